@@ -41,15 +41,11 @@ static class AudioViewComponentSystem
 /// <summary>Plays sounds if the player wants to hear them.</summary>
 sealed class AudioPlayerViewComponent : Entity, IAwake
 {
-    /// <summary>When a harvest was heard last, and how many came in one go.</summary>
+    /// <summary>When a harvest was heard last.</summary>
     public double harvested = double.NegativeInfinity;
-    public int harvests;
-    /// <summary>The same for buttons, in milliseconds.</summary>
+    /// <summary>When a button was heard last, in milliseconds, and how many came in one go.</summary>
     public long pressed;
     public int presses;
-    /// <summary>Seconds until machines are heard again.</summary>
-    public float patience;
-    public readonly Random chance = new(1);
     /// <summary>Nothing begins to sound, whatever the player has set.</summary>
     public bool isMute;
 }
@@ -97,31 +93,18 @@ static class AudioPlayerViewComponentSystem
         self.PlaySound(key, 1 - Math.Min(self.presses, 9) * .05f, Pitch(self.presses));
     }
 
-    /// <summary>Seconds between two harvests that are heard: an arm picks several beds at once.</summary>
-    const float Beat = .15f;
-    /// <summary>Machines pick all day long; they keep no time, or they would beat against the music's.</summary>
-    const float MachinesLeast = 1.2f, MachinesMost = 3;
-    /// <summary>The notes that they pluck, in semitones.</summary>
-    static readonly int[] murmur = [0, 4, 7];
-    /// <summary>Beds that follow each other faster belong to one stroke.</summary>
-    const float Stroke = .7f;
-    /// <summary>After so many seconds without a harvest the ear is fresh again.</summary>
-    const float Fresh = 6;
-    const float Softest = .18f;
+    /// <summary>Seconds from one harvest that is heard to the next: an arm picks several beds at once.</summary>
+    const double Beat = .15;
+    /// <summary>After so many seconds without a harvest it is as loud as can be; machines that pick all day long murmur.</summary>
+    const float Fresh = 2;
+    const float Softest = .15f;
 
-    /// <summary>
-    /// A harvest plucks. What the player picks is heard clearly, each bed of a stroke a little higher than the one before. What
-    /// machines pick is softer, the more so the busier they are.
-    /// </summary>
-    public static void PlayHarvestSound(this AudioPlayerViewComponent self, bool byHand)
+    public static void PlayHarvestSound(this AudioPlayerViewComponent self)
     {
-        double now = Global.Instance.Stage.Seconds;
-        float quiet = (float)Math.Min(now - self.harvested, Fresh);
-        if (quiet < (byHand ? Beat : self.patience)) return;
+        double now = Global.Instance.Stage.Seconds, quiet = now - self.harvested;
+        if (quiet < Beat) return;
         self.harvested = now;
-        self.harvests = quiet < Stroke ? self.harvests + 1 : 0;
-        self.patience = MachinesLeast + (MachinesMost - MachinesLeast) * self.chance.NextSingle();
-        self.PlaySound(ResourcesPathWrap.HarvestSound, byHand ? 1 : MathF.Max(Softest, quiet * quiet / (Fresh * Fresh) * .7f), byHand ? Pitch(self.harvests) : murmur[self.chance.Next(murmur.Length)] / 12f);
+        self.PlaySound(ResourcesPathWrap.HarvestSound, Math.Clamp((float)quiet / Fresh, Softest, 1));
     }
 
     public static void PlayBgm(this AudioPlayerViewComponent self, string key)

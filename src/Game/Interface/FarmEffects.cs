@@ -60,7 +60,7 @@ static class FarmEffects
         WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<ManualFollowViewComponent>() is { isFollow: true };
 
     /// <summary>The sound of a harvest.</summary>
-    public static void Knock(EntityScene scene) => scene.GetComponent<AudioPlayerViewComponent>()?.PlayHarvestSound(IsByHand(scene));
+    public static void Knock(EntityScene scene) => scene.GetComponent<AudioPlayerViewComponent>()?.PlayHarvestSound();
 
     /// <summary>Fruits fly from a plant to whoever takes them, and have arrived when this ends.</summary>
     public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite, float size)

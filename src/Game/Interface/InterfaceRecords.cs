@@ -10,12 +10,15 @@ class DocCamera : ConfigRecord
     [Length(2, 2), Rising, Within(-100)] public readonly float[] YRange;
     [Length(2, 2), Rising, Positive] public readonly float[] SizeRange;
 
+    /// <summary>Of a tall window's lower half: the rest lies under the quest, which has gone aside in a wide one.</summary>
+    const float WithoutQuest = .85f;
+
     /// <summary>How the farm is seen until the player moves it. A wide window has room beside it, so there its height decides: all that can be reached from near.</summary>
     public (Vector2 Place, float Size) Opening(Point window)
     {
         if (!UIMainSystem.IsWide(window)) return (new(0, PoxY), Size);
-        const float covered = 1;      // by the counters, and by the menu
-        float top = YRange[1] + SizeRange[0] + covered, bottom = MathF.Max(YRange[0] - SizeRange[0], PoxY - Size) - covered;
+        const float counters = 2, menu = .7f;      // so much of the farm lies under them
+        float top = YRange[1] + SizeRange[0] + counters, bottom = MathF.Max(YRange[0] - SizeRange[0], PoxY - WithoutQuest * Size) - menu;
         return (new(0, (top + bottom) / 2), (top - bottom) / 2);
     }
 }

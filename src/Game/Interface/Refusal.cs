@@ -3,40 +3,20 @@ namespace Varnholt;
 /// <summary>A button was pressed that does nothing now, as a price that is too high.</summary>
 struct PressRefusedEvent { public Control control; }
 
-/// <summary>Says at once why: what stands on the button turns red for a moment, and so does the counter of what is missing.</summary>
+/// <summary>What stands on the button turns red for a moment.</summary>
 static class Refusal
 {
-    static readonly (string Sign, CurrencyType Type)[] signs =
-        [(RichTextHelper.GetMoneyFormat(""), CurrencyType.Money), (RichTextHelper.GetGemFormat(""), CurrencyType.Gem), (RichTextHelper.GetAdFormat(""), CurrencyType.Ad)];
-
     [Event]
-    public static void PressRefusedEventShowWhy(EntityScene scene, PressRefusedEvent a)
+    public static void PressRefusedEventBlink(EntityScene scene, PressRefusedEvent a)
     {
         AudioHelper.Play("s_refuse");
-        foreach (var words in Labels(a.control.Node).ToList())
-        {
-            Blink.On(words);
-            foreach (var (sign, type) in signs)
-            {
-                if (!words.Text.StartsWith(sign.TrimEnd(), StringComparison.Ordinal)) continue;
-                Point(type);
-            }
-        }
+        Blink(a.control.Node);
     }
 
-    static IEnumerable<Label> Labels(Node node) =>
-        !node.Active ? [] : node.Components.OfType<Label>().Concat(node.Children.SelectMany(Labels));
-
-    /// <summary>Some windows have counters of their own.</summary>
-    static void Point(CurrencyType type)
+    static void Blink(Node node)
     {
-        ESCurrencyBar?[] bars = [UIHelper.Visible<UICurrencyBar>()?.View.ESCurrencyBar, UIHelper.Visible<UISeedStore>()?.View.ESCurrencyBar, UIHelper.Visible<UIAdvancedResearch>()?.View.ESCurrencyBar];
-        foreach (var bar in bars)
-        {
-            if (bar?.CounterOf(type) is not var (picture, number)) continue;
-            Blink.On(number);
-            UIUtil.Jump(picture.Node);
-        }
+        if (node.Get<Label>() is { } words) Varnholt.Blink.On(words);
+        foreach (var child in node.Children) if (child.Active) Blink(child);
     }
 }
 

@@ -9,19 +9,14 @@ sealed class RunningNumber : Component, IUpdate
     float wait, secret;
     bool seen;
 
-    /// <summary>So much of it was spent in sight.</summary>
-    public event Action<double>? Spent;
-
     public static RunningNumber On(Label text) => text.Node.GetOrAdd<RunningNumber>();
 
     public double Amount
     {
         set
         {
-            double spent = amount - value;
             amount = value;
             if (!seen || shown > amount) Show(amount);
-            if (seen && spent > 0) Spent?.Invoke(spent);
         }
     }
 

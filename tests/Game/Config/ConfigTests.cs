@@ -81,7 +81,6 @@ public class ConfigTests
     [InlineData("TbAdvancedResearchItem", 2, "MaxLevel", 2, "would do the whole work again")]
     [InlineData("TbGemStoreItem", 5, "GemCount", 50, "more than the")]
     [InlineData("TbL10N", "crop/corn", "TextCn", "玉米{0}", "TbL10N crop/corn: {0} stands in one language only")]
-    [InlineData("TbDailyQuest", 22, "Count", 30d, "TbL10N weekly/market: names another number than 30")]
     public void A_broken_rule_names_table_row_and_field(string table, object key, string field, object value, string what)
     {
         var tables = Load(files);

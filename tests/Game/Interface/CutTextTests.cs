@@ -34,41 +34,6 @@ public class CutTextTests
         Assert.True(squeezed.Count == 0, string.Join("\n", squeezed.Distinct()));
     }
 
-    /// <summary>What would bring nothing asks to be held, on whatever button its price stands.</summary>
-    [Theory]
-    [InlineData(nameof(LanguageType.En))]
-    [InlineData(nameof(LanguageType.Cn))]
-    public void A_button_has_room_for_what_stands_over_its_price(string language)
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin().OpenRings(5);
-        ConfigTablesComponent.Instance.SwitchLanguage(Enum.Parse<LanguageType>(language));
-        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
-        (farm.Wallet.Money, farm.Wallet.Gem) = (1e30, 100000);
-        var (tight, seen) = (new List<string>(), 0);
-        foreach (var id in (Type[])[typeof(UISeedStore), typeof(UIResearch), typeof(UIAdvancedResearch), typeof(UITrainUpgrade), typeof(UIBigTankUpgrade), typeof(UIGeneratorUpgrade)])
-        {
-            var windows = farm.Scene.GetComponent<UIComponent>();
-            windows.ShowWindow(id).Forget();
-            farm.Wait(.6);
-            foreach (var price in Texts(windows.GetWindow(id)!.UISceneObject!).Where(static text => text.Node.Name is "E_MoneyValue" or "E_GemValue").ToList())
-            {
-                var caption = price.Node.Parent!.Child("E_GetText").Get<Label>()!;
-                caption.SetActive(true);
-                caption.Text = L10NHelper.Text("common/hold");
-                farm.Wait(.02);
-                var (box, button) = (caption.Node.Box!, price.Node.Parent.Box!);
-                seen++;
-                if (caption.IsCut || caption.ShownSize < caption.FontSize * Readable || caption.Node.Position.Y + box.Local.Top > button.Local.Top - Rim) tight.Add($"{id.Name} {caption.Node.Parent!.Parent!.Name} {caption.ShownSize} {caption.Node.Position.Y + box.Local.Top - button.Local.Top}");
-            }
-            windows.HideWindow(id);
-        }
-        Assert.True(seen > 15 && tight.Count == 0, $"{seen}: {string.Join("\n", tight.Distinct())}");
-    }
-
-    /// <summary>Of a button, which letters do not touch.</summary>
-    const float Rim = 12;
-
     /// <summary>A text whose rectangle grows with it may leave its button.</summary>
     static bool RunsOver(Label text) => text.Fits && text.Node.GetAbove<Button>()?.Node is { Box: { } button }
         && text.Node.Box!.Local.Through(text.Node.World) is var words && button.Local.Through(button.Node.World) is var room && (words.Left < room.Left || words.Right > room.Right);

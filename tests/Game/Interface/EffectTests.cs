@@ -26,7 +26,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void Amounts_that_come_soon_after_each_other_and_close_by_are_one_and_only_a_few_are_told()
+    public void Amounts_that_come_soon_after_each_other_in_one_place_are_one()
     {
         using var farm = new PlayedFarm();
         List<string> Seen() => [.. farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Where(node => node.Get<RisingAmount>() != null).Select(node => node.GetBelow<Label>()!.Text)];
@@ -35,44 +35,11 @@ public class EffectTests
         FarmAmounts.Show(farm.Scene, 5, bed + new Vector2(.5f, 0)).Forget();
         FarmAmounts.Show(farm.Scene, 7, bed + new Vector2(8, 0)).Forget();
         Assert.Equal(["+15", "+7"], Seen().Select(text => text[text.IndexOf('+')..].Trim()));
-        farm.Wait(2);
+        farm.Wait(.7);
+        FarmAmounts.Show(farm.Scene, 1, bed).Forget();
+        Assert.Equal(3, Seen().Count);
+        farm.Wait(3);
         Assert.Empty(Seen());
-        for (int tenths = 0; tenths < 40; tenths++)
-        {
-            FarmAmounts.Show(farm.Scene, 1, bed).Forget();
-            FarmAmounts.Show(farm.Scene, 1, bed + new Vector2(8 * (tenths % 5), 0)).Forget();
-            farm.Wait(.1);
-            Assert.InRange(Seen().Count, 1, 2);
-        }
-        farm.Wait(2);
-        FarmAmounts.Show(farm.Scene, 1000, bed).Forget();
-        farm.Wait(2);
-        FarmAmounts.Show(farm.Scene, 9, bed).Forget();
-        Assert.Empty(Seen());      // nothing beside the thousand
-        FarmAmounts.Show(farm.Scene, 9, bed, AmountOf.Hand).Forget();
-        Assert.Single(Seen());
-        farm.Wait(5);
-        FarmAmounts.Show(farm.Scene, 9, bed).Forget();
-        Assert.Single(Seen());
-    }
-
-    [Fact]
-    public void No_amount_rises_over_a_price()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Plant(1);
-        farm.Wait(1);
-        var price = farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform;
-        Assert.True(price.Shown);
-        bool IsTold(Vector2 at)
-        {
-            FarmAmounts.Show(farm.Scene, 100, at).Forget();
-            bool told = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Any(node => node.Get<RisingAmount>() != null);
-            farm.Wait(2);
-            return told;
-        }
-        Assert.Equal((false, true), (IsTold(price.WorldPosition - new Vector2(0, 1)), IsTold(price.WorldPosition + new Vector2(4, 0))));
     }
 
     [Fact]
@@ -106,7 +73,7 @@ public class EffectTests
         farm.Game.Stage.View.Window = new(540, 960);
         CameraHelper.SetSize(farm.Scene, 28);
         farm.Wait(2);
-        FarmAmounts.Show(farm.Scene, 100, farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition, AmountOf.Hand).Forget();
+        FarmAmounts.Show(farm.Scene, 100, farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition).Forget();
         farm.Wait(.1);
         var amount = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Single(node => node.Get<RisingAmount>() != null);
         for (int frame = 0; frame < 8; frame++)

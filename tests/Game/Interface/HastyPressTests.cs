@@ -70,20 +70,6 @@ public class HastyPressTests
     }
 
     [Fact]
-    public void A_level_that_an_advertisement_could_pay_is_free_once_there_are_none()
-    {
-        using var farm = new PlayedFarm();
-        ReachOffers(farm);
-        AdComponent.Instance.isRemoveReward = true;
-        farm.Wallet.Money = 0;
-        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
-        farm.Wait(2);
-        int level = farm.Hub.sprinkleLevel;
-        farm.Click(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESAdBtn.View.E_AdButton);
-        Assert.Equal((level + 1, false), (farm.Hub.sprinkleLevel, farm.Hub.IsEnableUpgradeAd()));      // it rests as ever
-    }
-
-    [Fact]
     public void An_offer_that_opens_with_its_window_can_be_pressed_as_soon_as_that_is_there()
     {
         using var farm = new PlayedFarm();

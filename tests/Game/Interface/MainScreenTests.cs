@@ -87,19 +87,6 @@ public sealed class MainScreenTests : IDisposable
     static Area Place(Node part) => part.Box!.Local.Through(part.World);
 
     [Fact]
-    public void The_quest_does_not_stick_out_from_under_a_window()
-    {
-        var quest = UIHelper.Get<UIMain>()!.View.ESQuestBar.View.uiTransform;
-        foreach (bool open in (bool[])[false, true, false])
-        {
-            if (open) UIHelper.Show<UIBag>();
-            else UIHelper.Hide<UIBag>();
-            farm.Wait(.5);
-            Assert.Equal(open ? 0 : 1, quest.Get<Fade>()!.Alpha);
-        }
-    }
-
-    [Fact]
     public void The_settings_can_come_in_front_of_a_window_without_the_counters()
     {
         var bar = UIHelper.Get<UICurrencyBar>()!;

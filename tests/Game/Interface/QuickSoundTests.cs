@@ -3,34 +3,27 @@ namespace Varnholt.Tests;
 public class QuickSoundTests
 {
     [Fact]
-    public void Machines_that_pick_all_day_murmur_and_the_players_own_stroke_rings_up_the_scale()
+    public void Harvests_pluck_at_most_every_so_often_and_softly_where_machines_pick_all_day()
     {
         using var farm = new PlayedFarm();
         var player = farm.Scene.GetComponent<AudioPlayerViewComponent>();
-        List<Voice> Heard(int harvests, double apart, bool byHand)
+        List<Voice> Heard(int harvests, double apart)
         {
             var heard = new HashSet<Voice>();
             for (int i = 0; i < harvests; i++)
             {
-                player.PlayHarvestSound(byHand);
+                player.PlayHarvestSound();
                 heard.UnionWith(farm.Game.Stage.Sounds.Voices.Where(voice => voice.Key == ResourcesPathWrap.HarvestSound));
                 farm.Wait(apart);
             }
-            return [.. heard.OrderBy(voice => voice.Pitch)];
+            return [.. heard.OrderByDescending(voice => voice.Volume)];
         }
-
         farm.Wait(10);
-        var first = Assert.Single(Heard(1, 2, byHand: false));
-        var busy = Heard(150, .2, byHand: false);
-        Assert.InRange(busy.Count, 10, 20);
-        Assert.All(busy, voice => Assert.True(voice.Volume < first.Volume / 2));
-
-        farm.Wait(2);
-        var stroke = Heard(4, .2, byHand: true);
-        Assert.Equal([0, 2, 4, 5], stroke.Select(voice => (int)MathF.Round(voice.Pitch * 12)));
-        Assert.All(stroke, voice => Assert.Equal(1, voice.Volume));
-        farm.Wait(1);
-        Assert.Single(Heard(5, 0, byHand: true));      // an arm touches several beds at once
+        Assert.Equal(1, Assert.Single(Heard(5, 0)).Volume);      // an arm touches several beds at once
+        farm.Wait(3);
+        var busy = Heard(20, .1);
+        Assert.Equal(10, busy.Count);
+        Assert.All(busy.Skip(1), voice => Assert.InRange(voice.Volume, .1f, .2f));
     }
 
     [Fact]

@@ -28,7 +28,6 @@ public class WindowTurnsTests
     {
         ["UITrainTrackComplete"] = farm => Publish(farm, new TrainComponentFinishAvailableEvent { data = farm.World.GetComponent<TrainComponent>() }),
         ["UICrow"] = farm => Publish(farm, new CrowComponentSpawnEvent { data = farm.World.GetComponent<CrowComponent>() }),
-        ["UIOfflineRevenue"] = farm => farm.Clock.Advance(36000),
         ["UIRest"] = farm => Publish(farm, new AdInterstitialShowEvent()),
         ["UIRate"] = farm => Publish(farm, new RateFeatureActivateEvent()),
     };

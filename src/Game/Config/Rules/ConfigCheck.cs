@@ -20,7 +20,7 @@ static class ConfigCheck
 
     /// <summary>What no single field can tell: that the tables fit each other, the code's fixed numbers and the farm's places.</summary>
     static IEnumerable<ConfigFault> BetweenTables(Tables tables) =>
-        FarmRules.Faults(tables).Concat(FacilityRules.Faults(tables)).Concat(ProgressRules.Faults(tables)).Concat(ShopRules.Faults(tables)).Concat(ToldNumbers.Faults(tables));
+        FarmRules.Faults(tables).Concat(FacilityRules.Faults(tables)).Concat(ProgressRules.Faults(tables)).Concat(ShopRules.Faults(tables));
 
     static IEnumerable<ConfigFault> TableFaults(FieldInfo field, ConfigSurroundings known)
     {

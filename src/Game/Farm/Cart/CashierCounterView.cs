@@ -109,7 +109,7 @@ static class CashierCounterViewSystem
         var at = self.flyTransform.WorldPosition;
         if (a.byHand)
         {
-            FarmAmounts.Show(scene, a.money, self.AmountPlace(), AmountOf.Hand).Forget();
+            FarmAmounts.Show(scene, a.money, self.AmountPlace()).Forget();
             UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfTakings, CurrencyType.Money);
         }
         else if (!WorldComponentViewSystem.IsStaged(scene)) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfMagnet, CurrencyType.Money, size: .6f);

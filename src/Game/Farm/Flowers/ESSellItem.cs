@@ -29,7 +29,6 @@ static class ESSellItemSystem
     static void OnSell(this ESSellItem self)
     {
         if (!FlowerHelper.GetComponent(self.DomainScene()).Sell(self.data)) return;
-        Prize.Show(self.DomainScene(), self.View.uiTransform.Box!.Middle, CurrencyInfo.Gem(self.data.Reward));
         UIUtil.FlyCurrency(self.DomainScene(), self.View.ESGetBtn.View.uiTransform.Box!.Middle, self.data.Reward, CurrencyType.Gem, typeof(UIFlowerBasket));
     }
 }

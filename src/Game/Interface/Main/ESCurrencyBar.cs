@@ -63,7 +63,7 @@ sealed class ESCurrencyBarViewComponent : ViewComponent
     [Bind("ES_AdTicketBar")] public ESAdTicketBar ESAdTicketBar;
 }
 
-/// <summary>Money, gems and tickets. A counter is there from the moment on in which the player first had some, that of the tickets as long as there are advertisements.</summary>
+/// <summary>Money, gems and tickets. A counter is there from the moment on in which the player first had some.</summary>
 sealed class ESCurrencyBar : Widget<ESCurrencyBarViewComponent>;
 
 static class ESCurrencyBarSystem
@@ -84,7 +84,7 @@ static class ESCurrencyBarSystem
         var (view, had) = (self.View, self.DomainScene().GetComponent<GameStatsComponent>());
         view.E_MoneyBg.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotMoney));
         view.ESGemBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotGem));
-        view.ESAdTicketBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotAd) && AdComponent.Instance.IsRewardAdEnable());      // or there is nothing to pay with them
+        view.ESAdTicketBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotAd));
         bool store = StoreHelper.GetStore(self.DomainScene()).IsActive();
         view.ESGemBar.View.E_AddBtn.SetActive(store && !view.ESGemBar.disableBtn);
         RunningNumber.On(view.ESMoneyText.View.E_MoneyValueText).Amount = NumericHelper.GetMoney();

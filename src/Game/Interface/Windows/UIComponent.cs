@@ -133,15 +133,6 @@ static class UIComponentSystem
         return false;
     }
 
-    /// <summary>Called in each frame: this part of the screen is not seen while a window lies over the farm.</summary>
-    public static void FadeBehind(this UIComponent self, Node part)
-    {
-        const float seconds = .15f;
-        float step = Global.Instance.Stage.RealFrameSeconds / seconds;
-        var fade = part.GetOrAdd<Fade>();
-        fade.Alpha = Math.Clamp(fade.Alpha + (self.IsFarmCovered() ? -step : step), 0, 1);
-    }
-
     /// <summary>It belongs to a window that lies over the farm.</summary>
     public static bool IsOverFarm(this UIComponent self, Node part)
     {
