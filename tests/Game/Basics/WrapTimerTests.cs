@@ -17,6 +17,23 @@ public class WrapTimerTests
         Assert.False(rest.isCoolDown);
     }
 
+    [Theory, InlineData(10), InlineData(-10)]
+    public void A_countdown_stands_still_while_the_game_does_not_run_whatever_the_clock_says_then(int hours)
+    {
+        var files = new MemoryFileStore();
+        DateTimeOffset later;
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Hub.upgradeAdRepeatedRestTimer.Start(TimerInvokeType.SprinkleUpgradeAd, 60_000, farm.Hub);
+            farm.Wait(20);
+            later = farm.Clock.GetUtcNow() + TimeSpan.FromHours(hours);
+        }
+        using var again = new PlayedFarm(files, now: later);
+        Assert.InRange(again.Hub.upgradeAdRepeatedRestTimer.restTime, 38_000, 41_000);
+        again.Wait(42);
+        Assert.False(again.Hub.upgradeAdRepeatedRestTimer.hasTimer);
+    }
+
     [Fact]
     public void A_wait_ends_with_its_time_with_the_next_one_and_with_its_owner()
     {

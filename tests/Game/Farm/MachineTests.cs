@@ -68,18 +68,39 @@ public class MachineTests
     }
 
     [Fact]
-    public void Only_the_first_further_arm_comes_with_a_window()
+    public void Each_arm_but_the_first_comes_with_a_window()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Hub.Unlock();
-        foreach (bool isFirst in (bool[])[true, false, false])
+        farm.Wait(1);
+        Assert.Null(UIHelper.Visible<UINewPipe>());
+        for (int arms = 2; arms < 5; arms++)
         {
             farm.Hub.AddStick(StickType.Sprinkle);
             farm.Wait(1);
-            Assert.Equal(isFirst, UIHelper.Visible<UINewPipe>() != null);
-            UIHelper.Hide<UINewPipe>();
+            farm.Click(UIHelper.Visible<UINewPipe>()!.View.ESGetBtn.View.E_GetButton);
+            Assert.Null(UIHelper.Visible<UINewPipe>());
         }
+    }
+
+    [Fact]
+    public void Another_slide_is_on_the_card_as_soon_as_it_has_been_added()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(6);
+        UIHelper.Show<UIProducerUpgrade>(farm.Plant(54));
+        farm.Wallet.AdCount = 1;
+        farm.Wait(1);
+        var card = UIHelper.Visible<UIProducerUpgrade>()!.View.ESSprinkleSlider.View;
+        int before = farm.Plot(54).GetComponent<SprinkleSliderComponent>().list.Count;
+        Assert.False(Row(before).View.uiTransform.Active);
+        farm.Click(card.ESAdBtn.View.E_AdButton);
+        farm.Wait(.5);
+        Assert.True(Row(before).View.uiTransform.Active);
+
+        ESSprinkleSliderItem Row(int index) => new[] { card.ESSprinkleSliderItem1, card.ESSprinkleSliderItem2, card.ESSprinkleSliderItem3 }[index];
     }
 
     [Fact]
