@@ -27,10 +27,6 @@ static class LittleSprinklerSystem
 
     static ProductionLine? LineBefore(this ProductionLine self) => self.GetParent<ProductionLineComponent>().GetChild(self.DocData.Id - 1);
 
-    /// <summary>Its own runs, or that of the next line, which stands between both.</summary>
-    public static bool HasSHWater(this ProductionLine self) =>
-        self.SHHasTimer() || self.GetParent<ProductionLineComponent>().GetChild(self.DocData.Id + 1) is { } next && next.SHHasTimer();
-
     /// <summary>Some plots bring the offer of a little sprinkler to their line. True if this one did.</summary>
     public static bool OfferSH(this ProductionLine self, Producer bought)
     {
@@ -39,9 +35,6 @@ static class LittleSprinklerSystem
     }
 
     static bool BringsSH(Producer plot) => Rules.SHProductionLineIds.Contains(plot.DocData.Id);
-
-    /// <summary>Sooner or later one stands there.</summary>
-    public static bool HasSHPlace(this ProductionLine self) => self.AllPlots().Any(BringsSH);
 
     /// <summary>Of a farm's first run.</summary>
     public static CurrencyInfo Price => CurrencyInfo.Money(Rules.UnlockSHCost);

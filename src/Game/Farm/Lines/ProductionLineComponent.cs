@@ -82,21 +82,6 @@ static class ProductionLineComponentSystem
         if (line >= rules.ThirdLapId && level >= rules.ThirdLapLevel) a.data.Lines.OpenLaps(3);
     }
 
-    /// <summary>The first line whose plots open the next ring, and the level that they need; null once all three are open.</summary>
-    public static (int Line, int Level)? GetRingOpener(this ProductionLineComponent self) => self.nowUnlockLaps switch
-    {
-        1 => (Config.TbProductionLineConfig.SecondLapId, Config.TbProductionLineConfig.SecondLapLevel),
-        2 => (Config.TbProductionLineConfig.ThirdLapId, Config.TbProductionLineConfig.ThirdLapLevel),
-        _ => null,
-    };
-
-    /// <summary>In a few words on two lines, what has to be done for it; nothing once all are open.</summary>
-    public static string DescribeRingOpener(this ProductionLineComponent self) =>
-        self.GetRingOpener() is var (line, level) ? L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, level) : "";
-
-    /// <summary>The bed whose levels do that.</summary>
-    public static Producer? FindRingOpener(this ProductionLineComponent self) => self.GetRingOpener() is var (line, _) ? self.GetChild(line)!.GetForemost() : null;
-
     /// <summary>Opens what is missing of the first so many laps.</summary>
     public static void OpenLaps(this ProductionLineComponent self, int laps)
     {

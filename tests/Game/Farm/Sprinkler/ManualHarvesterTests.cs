@@ -44,6 +44,7 @@ public class ManualHarvesterTests
         farm.Grow(farm.Plant(3));
         farm.OpenRings(3);
         foreach (int id in (int[])[13, 23]) farm.Plant(id);
+        CameraHelper.SetSize(farm.Scene, 25);
         farm.Wait(2);
         var (bed, harvester) = (farm.Plot(3), farm.Hub.GetComponent<ManualFollowViewComponent>());
         bool Picks(Vector2 at)
@@ -74,5 +75,22 @@ public class ManualHarvesterTests
         stage.Pointer.Up(there);
         farm.Game.Frame(.3f);
         Assert.False(weed.haveWeed);
+    }
+
+    [Theory]
+    [InlineData(0, 17, true)]
+    [InlineData(0, 3, false)]
+    [InlineData(6, 3, true)]
+    public void Far_from_its_place_a_button_puts_it_into_the_hand(float aside, float up, bool there)
+    {
+        using var farm = PlayedFarm.AfterDays(18).Wait(2);
+        var (harvester, button) = (farm.Hub.GetComponent<ManualFollowViewComponent>(), UIHelper.Get<UIMain>()!.View.ESRotaryStick.View);
+        CameraHelper.SetPosition(farm.Scene, new(aside, harvester.templeteTransform.WorldPosition.Y + up));
+        farm.Wait(1);
+        Assert.Equal(there, button.uiTransform.Active);
+        if (!there) return;
+        farm.Game.Stage.Pointer.Down(button.E_Button.Node.Box!.MiddleInWindow);
+        farm.Game.Frame(.05f);
+        Assert.True(harvester.isFollow);
     }
 }
