@@ -28,7 +28,8 @@ public class DiceTests
         farm.Click(button.View.E_Button);
         farm.Wait(1);
         var window = UIHelper.Visible<UILuckyDice>()!.View;
-        Assert.Equal((true, false, false), (window.ESGetBtn.View.uiTransform.Active, window.ESGemBtn.View.uiTransform.Active, window.ESMoneyBtn.View.uiTransform.Active));
+        Assert.Equal((true, false, false), (window.ESGetBtn.View.uiTransform.Active, window.ESGemBtn.View.uiTransform.Active,
+            window.ESMoneyBtn.View.uiTransform.Active));
         farm.Click(window.ESGetBtn.View.E_GetButton);
         farm.Wait(1);
         Assert.Equal((true, false), (dice.isSelecting, button.View.uiTransform.Active));
@@ -135,6 +136,7 @@ public class DiceTests
             Assert.Equal((1, 0), (Dice(farm).preSelect, Dice(farm).unlockCount));
             tile = Dice(farm).Ahead(Dice(farm).Steps());
         }
-        using (var farm = new PlayedFarm(killed ? left : files)) Assert.Equal((tile, 1, false), (Dice(farm).preSelect, Dice(farm).unlockCount, Dice(farm).isSelecting));
+        using (var farm = new PlayedFarm(killed ? left : files))
+            Assert.Equal((tile, 1, false), (Dice(farm).preSelect, Dice(farm).unlockCount, Dice(farm).isSelecting));
     }
 }

@@ -95,7 +95,8 @@ public class WheelTests
             left = SavedFarm.Store(files.ReadFarm());
             Assert.Equal(gems, farm.Wallet.Gem);      // the wheel has not shown it yet
         }
-        using (var farm = new PlayedFarm(killed ? left : files)) Assert.Equal((1, gems + (int)Fields[0].Reward.Count), (Wheel(farm).dailyTimes, farm.Wallet.Gem));
+        using (var farm = new PlayedFarm(killed ? left : files))
+            Assert.Equal((1, gems + (int)Fields[0].Reward.Count), (Wheel(farm).dailyTimes, farm.Wallet.Gem));
     }
 
     [Fact]
@@ -122,7 +123,8 @@ public class WheelTests
         for (int i = 0; i < won.Length; i++)
         {
             double part = Fields[i].Weight / all;
-            Assert.InRange(won[i], Spins * part - 3 * Math.Sqrt(Spins * part * (1 - part)), Spins * part + 3 * Math.Sqrt(Spins * part * (1 - part)));
+            Assert.InRange(won[i], Spins * part - 3 * Math.Sqrt(Spins * part * (1 - part)),
+                Spins * part + 3 * Math.Sqrt(Spins * part * (1 - part)));
         }
     }
 }

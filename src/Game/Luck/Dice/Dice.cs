@@ -9,7 +9,9 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember(1), Within(1, DiceComponentSystem.Tiles)] public int preSelect = 1;
     /// <summary>Beds won so far.</summary>
     [SaveMember] public int unlockCount;
-    /// <summary>What the dice of a throw show that has not won anything yet, and the money that it cost. A game may end before they lie still.</summary>
+    /// <summary>
+    /// What the dice of a throw show that has not won anything yet, and the money that it cost. A game may end before they lie still.
+    /// </summary>
     [SaveMember, Within(0, 2 * DiceComponentSystem.Faces)] public int owedSteps;
     [SaveMember] public double owedMoney;
     /// <summary>The dice are in the air, or the token is on its way.</summary>
@@ -37,7 +39,10 @@ static class DiceHelper
 {
     public static DiceComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<DiceComponent>();
 
-    /// <summary>A bed of their ground was pressed: they win it, and their window tells how. It cannot be opened before there are dice, nor while they roll.</summary>
+    /// <summary>
+    /// A bed of their ground was pressed: they win it, and their window tells how. It cannot be opened before there are dice, nor while
+    /// they roll.
+    /// </summary>
     public static void Lead(EntityScene scene)
     {
         if (GetComponent(scene).CanThrow()) UIHelper.Show<UILuckyDice>();
@@ -61,7 +66,8 @@ static class DiceComponentSystem
     public static void DiceFeatureActivate(FeatureOffer offer)
     {
         var self = offer.World.GetComponent<DiceComponent>();
-        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.World.DocData.Id, offer.Region)) self.Publish(new DiceUnlockEvent { data = self });
+        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.World.DocData.Id, offer.Region))
+            self.Publish(new DiceUnlockEvent { data = self });
     }
 
     public static bool IsActivate(this DiceComponent self) => self.GetComponent<WrapFeatureComponent>().active;
@@ -69,7 +75,8 @@ static class DiceComponentSystem
 
     /// <summary>Once everything is won, a throw would only give its price back.</summary>
     public static bool HasPrizes(this DiceComponent self) => Enumerable.Range(1, Tiles).Select(self.Bed).Any(static bed =>
-        bed?.IsUnlock() == false || bed?.GetComponent<SprinkleSliderComponent>() is { } slides && (!slides.IsMax() || slides.list.Exists(static slide => !slide.IsMax())));
+        bed?.IsUnlock() == false || bed?.GetComponent<SprinkleSliderComponent>() is { } slides
+            && (!slides.IsMax() || slides.list.Exists(static slide => !slide.IsMax())));
 
     // ---------- the price
 
@@ -114,7 +121,9 @@ static class DiceComponentSystem
         return lines?.GetValueOrDefault(LineBeforeFirst + tile)?.Plots().GetFirstChild();
     }
 
-    /// <summary>The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.</summary>
+    /// <summary>
+    /// The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.
+    /// </summary>
     public static void Land(this DiceComponent self)
     {
         if (self.owedSteps == 0) return;

@@ -27,7 +27,8 @@ static class DiceComponentViewSystem
     }
 
     /// <summary>Nothing can be pressed until the token has come to rest, and then the farm lies as before.</summary>
-    static Task Show(EntityScene scene, DiceComponent dice, Func<DiceComponentView, Task> part) => dice.GetComponent<DiceComponentView>() is { } self
+    static Task Show(EntityScene scene, DiceComponent dice, Func<DiceComponentView, Task> part) =>
+        dice.GetComponent<DiceComponentView>() is { } self
         ? scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, _ => part(self)) : Task.CompletedTask;
 
     [Event] public static Task DiceRollStartEventRefreshView(EntityScene scene, DiceRollStartEvent a) => Show(scene, a.data, Start);
@@ -35,7 +36,8 @@ static class DiceComponentViewSystem
 
     static async Task Start(DiceComponentView self)
     {
-        CurrentFarm.View(self.DomainScene())!.RefreshCameraMoveRange(isLoad: false, move: true);      // the whole way of the token is in sight
+        // The whole way of the token is in sight.
+        CurrentFarm.View(self.DomainScene())!.RefreshCameraMoveRange(isLoad: false, move: true);
         self.templateObjTransform.Active = true;
         AudioHelper.Play("s_dice");
         var (one, other) = self.data.faces;
@@ -82,7 +84,8 @@ static class DiceComponentViewSystem
             bed.PlaySelectVfx();
             AudioHelper.Play("s_land");
             if (self.data.back is { } paid)
-                UIUtil.FlyCurrency(self.DomainScene(), UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);
+                UIUtil.FlyCurrency(self.DomainScene(), UIUtil.BeforeFarm(bed.flyTransform.WorldPosition),
+                    paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);
             await Clock.WaitAsync(RestTime);
         }
         finally

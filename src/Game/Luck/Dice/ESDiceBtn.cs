@@ -18,7 +18,8 @@ static class ESDiceBtnSystem
     {
         var (scene, dice) = (self.DomainScene(), DiceHelper.GetComponent(self.DomainScene()));
         self.SetActive(dice.CanThrow() && dice.HasPrizes());
-        bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickDice);
+        bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive()
+            && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickDice);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -31,6 +32,7 @@ static class ESDiceBtnSystem
     }
 
     [Event(1)] public static void DiceUnlockEventRefreshView(EntityScene scene, DiceUnlockEvent a) => MainScreen.Refresh<ESDiceBtn>();
-    [Event(1)] public static void DiceRollStartEventRefreshButton(EntityScene scene, DiceRollStartEvent a) => MainScreen.Refresh<ESDiceBtn>();
+    [Event(1)]
+    public static void DiceRollStartEventRefreshButton(EntityScene scene, DiceRollStartEvent a) => MainScreen.Refresh<ESDiceBtn>();
     [Event] public static void DiceRollEndEventRefreshButton(EntityScene scene, DiceRollEndEvent a) => MainScreen.Refresh<ESDiceBtn>();
 }

@@ -43,12 +43,12 @@ static class UILuckyDiceSystem
         var (view, free) = (self.View, !self.data.hasUseFree);
         var (gems, money) = (self.data.GetGemCost(), self.data.GetMoneyCost());
         view.ESGetBtn.SetActive(free);
-        UIButtonGroupHelper.SetGroupPattern(free ? UIButtonGroupPattern.Free : UIButtonGroupPattern.Gem, gem: view.ESGemBtn, gemGray: view.ESGemGrayBtn);
-        UIButtonGroupHelper.SetGroupPattern(free ? UIButtonGroupPattern.Free : UIButtonGroupPattern.Money, money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn);
+        foreach (var price in (Widget[])[view.ESGemBtn, view.ESGemGrayBtn, view.ESMoneyBtn, view.ESMoneyGrayBtn]) price.SetActive(!free);
         if (!free)
         {
             UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, NumericHelper.CanCurrencyCost(gems), gems.value);
-            UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(money), money.doubleValue);
+            UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(money),
+                money.doubleValue);
         }
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, free, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
@@ -66,6 +66,8 @@ static class UILuckyDiceSystem
         if (self.data.Throw(price)) UIHelper.Hide<UILuckyDice>();
     }
 
-    [Refresh] public static void GemRefreshEventUIDiceRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UILuckyDice>()?.Refresh();
-    [Refresh] public static void MoneyRefreshEventUIDiceRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Visible<UILuckyDice>()?.Refresh();
+    [Refresh]
+    public static void GemRefreshEventUIDiceRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UILuckyDice>()?.Refresh();
+    [Refresh]
+    public static void MoneyRefreshEventUIDiceRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Visible<UILuckyDice>()?.Refresh();
 }

@@ -30,6 +30,9 @@ static class ESSlewingBtnSystem
         UIHelper.Show<UILuckyTurntable>();
     }
 
-    [Event] public static void TurntableUnlockEventUIMainRefresh(EntityScene scene, TurntableUnlockEvent a) => MainScreen.Refresh<ESSlewingBtn>();
-    [Event] public static void ResetDailyTimesEventUIMainRefresh(EntityScene scene, TurntableResetDailyTimesEvent a) => MainScreen.Refresh<ESSlewingBtn>();
+    [Event]
+    public static void TurntableUnlockEventUIMainRefresh(EntityScene scene, TurntableUnlockEvent a) => MainScreen.Refresh<ESSlewingBtn>();
+    [Event]
+    public static void ResetDailyTimesEventUIMainRefresh(EntityScene scene, TurntableResetDailyTimesEvent a) =>
+        MainScreen.Refresh<ESSlewingBtn>();
 }

@@ -22,13 +22,15 @@ static class ESTurnTableTipBtnSystem
     public static void Start(this ESTurnTableTipBtn self)
     {
         self.timer.Stop();
-        if (self.CanStart()) self.timer.Start(TimerInvokeType.ESTurntableTipTimer, Config.TbSideBarInformationConfig.SideBarTipInformationInterval * 1000);
+        if (self.CanStart())
+            self.timer.Start(TimerInvokeType.ESTurntableTipTimer, Config.TbSideBarInformationConfig.SideBarTipInformationInterval * 1000);
         self.Refresh();
     }
 
     [Invoke(TimerInvokeType.ESTurntableTipTimer)] public static void ESTurnTableTipBtnTimer(ESTurnTableTipBtn self) => self.Refresh();
 
-    static bool CanStart(this ESTurnTableTipBtn self) => self.DomainScene().GetComponent<TurntableComponent>() is { hasUnlock: true } wheel && wheel.HasTimes();
+    static bool CanStart(this ESTurnTableTipBtn self) =>
+        self.DomainScene().GetComponent<TurntableComponent>() is { hasUnlock: true } wheel && wheel.HasTimes();
 
     static void Refresh(this ESTurnTableTipBtn self) =>
         self.SetActive(self.CanStart() && !self.timer.HasTimer() && self.HasReached(GameStatsType.HasClickTurntableBtn));

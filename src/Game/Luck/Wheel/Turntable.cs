@@ -20,7 +20,9 @@ sealed class TurntableComponent : Entity, IAwake, ISerializeToEntity
 sealed class LuckyTurntable : Entity, IAwake<int>, ISerializeToEntity
 {
     [SaveMember(1), RefersTo<TbTurntableReward>] public int configId;
-    /// <summary>The field to which the wheel still turns, from 1; 0 when its prize is paid. A game may end before the wheel stops.</summary>
+    /// <summary>
+    /// The field to which the wheel still turns, from 1; 0 when its prize is paid. A game may end before the wheel stops.
+    /// </summary>
     [SaveMember, Within(0, 6)] public int owedField;
     /// <summary>What the farm earned in a second when the fields were last shown: prizes of money are so many seconds of it.</summary>
     [SaveMember, Within(0)] public double income;
@@ -55,7 +57,9 @@ static class TurntableComponentSystem
     [Awake] public static void LuckyTurntableAwakeSystem(LuckyTurntable self, int configId) => self.configId = configId;
     [Awake] public static void RedoubleTurntableAwakeSystem(RedoubleTurntable self, int configId) => self.configId = configId;
 
-    [Gate(8)] public static void TurntableComponentFeatureActive(FeatureOffer offer) => offer.Scene.GetComponent<TurntableComponent>().Activate(offer.Line, offer.Level);
+    [Gate(8)]
+    public static void TurntableComponentFeatureActive(FeatureOffer offer) =>
+        offer.Scene.GetComponent<TurntableComponent>().Activate(offer.Line, offer.Level);
 
     public static void Activate(this TurntableComponent self, int lineId, int level)
     {
@@ -81,12 +85,18 @@ static class TurntableComponentSystem
         self.Publish(new TurntableResetDailyTimesEvent());
     }
 
-    [Event(5)] public static void DailyMidnightResetEventDailyCountReset(EntityScene scene, DailyMidnightCycleEvent a) => scene.GetComponent<TurntableComponent>().ResetDailyTimes();
+    [Event(5)]
+    public static void DailyMidnightResetEventDailyCountReset(EntityScene scene, DailyMidnightCycleEvent a) =>
+        scene.GetComponent<TurntableComponent>().ResetDailyTimes();
 
     /// <summary>The fields are shown, and pay from now on what they say.</summary>
-    public static void OfferPrizes(this LuckyTurntable self) => self.income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+    public static void OfferPrizes(this LuckyTurntable self) =>
+        self.income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
 
-    /// <summary>Counts a spin and draws its prize, which the wheel then shows and <see cref="PayReward"/> pays. Each day's first prize is the first field.</summary>
+    /// <summary>
+    /// Counts a spin and draws its prize, which the wheel then shows and <see cref="PayReward"/> pays. Each day's first prize is the first
+    /// field.
+    /// </summary>
     /// <returns>The field on which the wheel will stop.</returns>
     public static int Spin(this TurntableComponent self)
     {

@@ -121,14 +121,16 @@ static class UILuckyTurntableSystem
         foreach (var field in self.list) field.View.Prize.Rotation = -angle - field.View.uiTransform.Rotation;
     }
 
-    static void PlaySound(this UILuckyTurntable self, string key) => self.DomainScene().GetComponent<AudioPlayerViewComponent>().PlaySound(key);
+    static void PlaySound(this UILuckyTurntable self, string key) =>
+        self.DomainScene().GetComponent<AudioPlayerViewComponent>().PlaySound(key);
 
     static async Task Flicker(this UILuckyTurntable self)
     {
         var (scene, wheel, config) = (self.DomainScene(), self.Wheel(), Config.TbTurntableConfig);
         var timers = TimeScaleComponent.Instance.UnscaleTimerComponent;
         int interval = (int)(config.FlickerIntervalTime * 1000);
-        var prize = wheel.GetComponent<LuckyTurntable>().reward!.Reward.Type == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
+        var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward.Type;
+        var prize = won == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
         self.PlaySound(Fanfare);
         UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize, typeof(UILuckyTurntable));
         for (int toggles = 0; toggles < config.FlickerCount * 2; toggles++)
@@ -150,7 +152,9 @@ static class UILuckyTurntableSystem
     }
 
     /// <summary>At midnight the next spin is free again, also for those who have the wheel before them.</summary>
-    [Event] public static void ResetDailyTimesEventUILuckyTurntableRefresh(EntityScene scene, TurntableResetDailyTimesEvent a) => UIHelper.Visible<UILuckyTurntable>()?.Refresh();
+    [Event]
+    public static void ResetDailyTimesEventUILuckyTurntableRefresh(EntityScene scene, TurntableResetDailyTimesEvent a) =>
+        UIHelper.Visible<UILuckyTurntable>()?.Refresh();
 }
 
 sealed class ESLuckyChooseItemViewComponent : ViewComponent

@@ -26,7 +26,8 @@ static class ADSdkWrapper
     public static void OnInterstitialFailedToShowEvent(Action action) => Sponsors.Interstitial.ShowFailed += action;
 
     /// <summary>Nothing leaves the player's computer: the log is all there is.</summary>
-    public static void TrackCustomEvent(string eventName, params object[] objs) => LogPrinter.Info($"event {Prefixed(eventName)} {string.Join(' ', objs)}");
+    public static void TrackCustomEvent(string eventName, params object[] objs) =>
+        LogPrinter.Info($"event {Prefixed(eventName)} {string.Join(' ', objs)}");
     /// <summary>One more level of whatever bed.</summary>
     public static void LevelTotalEvent() => LogPrinter.Info("event level total");
 }

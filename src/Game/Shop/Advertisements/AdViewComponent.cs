@@ -3,7 +3,10 @@ namespace Varnholt;
 /// <summary>Shows advertisements and lets the game stand still meanwhile.</summary>
 sealed class AdViewComponent : Entity, IAwake;
 
-/// <summary>Leads to the store. Type 1: the player wants gems. Type 0: a card of a sponsor is about to come, and now and then an offer to be rid of them.</summary>
+/// <summary>
+/// Leads to the store. Type 1: the player wants gems. Type 0: a card of a sponsor is about to come, and now and then an offer to be rid of
+/// them.
+/// </summary>
 struct ShowGemStoreEvent { public int type; }
 
 static class AdViewComponentSystem

@@ -32,11 +32,15 @@ class DocAdEventConfig : ConfigRecord
     [Filled] public readonly string ProducerResetReward;
     [Unused] public readonly string ProducerAvailableAdSkipReward;
     [Filled] public readonly string InformationAdReward, FlyingObjectFreeMoneyAdReward, FlyingObjectSpeedUpAdReward;
-    [Filled] public readonly string FlyingObjectAutomaticCollectionAdReward, SidebarAdDoubleIncomeReward, TurntableAdReward, PiggyBankAdReward;
+    [Filled] public readonly string FlyingObjectAutomaticCollectionAdReward, SidebarAdDoubleIncomeReward, TurntableAdReward,
+        PiggyBankAdReward;
     [Filled] public readonly string FlyingObjectSpeedUpAdRewardExtend, FlyingObjectAutomaticCollectionAdRewardExtend, HarvestAddReward;
-    [Filled] public readonly string FlowerAddMoney, SHReward, ResearchAdReward, SpecialAdSprayFertilizerAdReward, SpecialAdAddSprinklersAdReward;
-    [Filled] public readonly string SpecialAdDoublingDownAdReward, SprinklerAdReward, TrainTrackSpeedUpAdReward, BusinessmanCooldownSkipAdReward;
-    [Filled] public readonly string EmployeeUnlockAdReward, TrainSprinkleUnlockAdReward, BuyGoldenTicketAdReward, SeedMonsterResearchAdReward;
+    [Filled] public readonly string FlowerAddMoney, SHReward, ResearchAdReward, SpecialAdSprayFertilizerAdReward,
+        SpecialAdAddSprinklersAdReward;
+    [Filled] public readonly string SpecialAdDoublingDownAdReward, SprinklerAdReward, TrainTrackSpeedUpAdReward,
+        BusinessmanCooldownSkipAdReward;
+    [Filled] public readonly string EmployeeUnlockAdReward, TrainSprinkleUnlockAdReward, BuyGoldenTicketAdReward,
+        SeedMonsterResearchAdReward;
     [Filled] public readonly string SeedMonsterEvolveAdReward, SprinkleSliderUnlockAdReward, MarketOrderReturnAdReward;
     [Unused] public readonly string WindPowerUnlockAdReward, SolarEnergyUnlockAdReward;
     [Filled] public readonly string SelectSeedAdReward, DailyQuestCurrencyAdReward;

@@ -12,8 +12,6 @@ sealed class Sponsors : Singleton<Sponsors>
     /// <param name="Kind">Null while no card is shown.</param>
     readonly record struct Request(Listeners? Kind, Action? Success, Action? Fail);
 
-    /// <summary>Who waits for the cross presses where it will be, and once more when it has gone. In seconds.</summary>
-    public const float Rest = 1.2f;
 
     public readonly Listeners Rewarded = new(), Interstitial = new();
     Request request;
@@ -48,7 +46,9 @@ sealed class Sponsors : Singleton<Sponsors>
 
     static UIComponent Windows => Root.Instance.EntityScene.GetComponent<UIComponent>();
 
-    /// <summary>The player has seen the card to its end. What was promised comes while the game still stands still, and no other card before that.</summary>
+    /// <summary>
+    /// The player has seen the card to its end. What was promised comes while the game still stands still, and no other card before that.
+    /// </summary>
     public void Finish() => End(request.Success, request.Kind!.Closed);
 
     void Fail() => End(request.Fail, request.Kind!.ShowFailed);

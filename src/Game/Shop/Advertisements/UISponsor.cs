@@ -36,7 +36,8 @@ sealed class UISponsorEventHandler : AUIEventHandler<UISponsor>
         for (int i = 0; i < cards.Count; i++) cards[i].Active = i == drawn;
         self.seconds = 0;
         var close = self.View.ESCloseBtn.View.E_CloseButton.Node.Get<Image>()!;
-        close.Sprite = close.Stage.Assets.Sprite(Sponsors.Instance.Rewards ? "btn_claim" : "btn_close", self);      // a cross would refuse what was promised
+        // A cross would refuse what was promised.
+        close.Sprite = close.Stage.Assets.Sprite(Sponsors.Instance.Rewards ? "btn_claim" : "btn_close", self);
         self.Refresh();
     }
 }

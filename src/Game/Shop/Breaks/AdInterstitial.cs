@@ -53,11 +53,13 @@ static class AdInterstitialSystem
         if (self.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level)) self.loop.Start();
     }
 
-    public static AdInterstitialComponent Of(EntityScene scene) => scene.GetComponent<AdComponent>().GetComponent<AdInterstitialComponent>();
+    public static AdInterstitialComponent Of(EntityScene scene) =>
+        scene.GetComponent<AdComponent>().GetComponent<AdInterstitialComponent>();
 
     // ---------- the loop
 
-    static bool CanStart(this AdInterstitialLoopComponent self) => !self.HasBlockKey() && self.GetParent<AdInterstitialComponent>().GetComponent<WrapFeatureComponent>().active;
+    static bool CanStart(this AdInterstitialLoopComponent self) =>
+        !self.HasBlockKey() && self.GetParent<AdInterstitialComponent>().GetComponent<WrapFeatureComponent>().active;
 
     public static void Start(this AdInterstitialLoopComponent self)
     {

@@ -12,11 +12,13 @@ static class AdInterstitialViewComponentSystem
     [Awake]
     public static void AdInterstitialViewComponentAwakeSystem(AdInterstitialViewComponent self)
     {
-        foreach (var tell in (Action<Action>[])[ADSdkWrapper.OnInterstitialCloseEvent, ADSdkWrapper.OnInterstitialFailedToShowEvent, ADSdkWrapper.OnRewardCloseEvent, ADSdkWrapper.OnRewardFailedToShowEvent])
+        foreach (var tell in (Action<Action>[])[ADSdkWrapper.OnInterstitialCloseEvent, ADSdkWrapper.OnInterstitialFailedToShowEvent,
+            ADSdkWrapper.OnRewardCloseEvent, ADSdkWrapper.OnRewardFailedToShowEvent])
             tell(AdInterstitialSystem.Reset);
     }
 
-    static AdInterstitialViewComponent? Of(EntityScene scene) => scene.GetComponent<AdComponent>()?.GetComponent<AdInterstitialViewComponent>();
+    static AdInterstitialViewComponent? Of(EntityScene scene) =>
+        scene.GetComponent<AdComponent>()?.GetComponent<AdInterstitialViewComponent>();
 
     /// <summary>Whoever has a window open gets the break unannounced, once that has closed.</summary>
     [Event]
@@ -35,7 +37,8 @@ static class AdInterstitialViewComponentSystem
         try
         {
             await windows.ShowWindow<UIAdInterstitialTip>();
-            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Config.TbAdConfig.AdInterstitialUITipDuration, self.announcement.Token);
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Config.TbAdConfig.AdInterstitialUITipDuration,
+                self.announcement.Token);
         }
         finally
         {

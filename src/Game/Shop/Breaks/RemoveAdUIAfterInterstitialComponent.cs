@@ -18,5 +18,6 @@ static class RemoveAdUIAfterInterstitialSystem
 
     public static bool CanShow() => AdComponent.Instance.IsInterstitialAdEnable();
     public static void Reset(this RemoveAdUIAfterInterstitialComponent self) => self.Store().adCount = 0;
-    public static Task ShowPurchaseUI(this RemoveAdUIAfterInterstitialComponent self) => self.DomainScene().GetComponent<UIComponent>().ShowInTurn<UIAdRemove>(wanted: CanShow);
+    public static Task ShowPurchaseUI(this RemoveAdUIAfterInterstitialComponent self) =>
+        self.DomainScene().GetComponent<UIComponent>().ShowInTurn<UIAdRemove>(wanted: CanShow);
 }

@@ -40,8 +40,10 @@ static class ESSideBarAdSystem
     static void OnAdDouble(this ESSideBarAd self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.SidebarAdDoubleIncomeReward, Config.TbDesignEventConfig.SideBarAd, self.data!.ClaimAdReward, self.data!.DocData.Type);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SidebarAdDoubleIncomeReward, Config.TbDesignEventConfig.SideBarAd,
+            self.data!.ClaimAdReward, self.data!.DocData.Type);
     }
 
-    [Event] public static void SideBarAdChangeEventUIMainRefresh(EntityScene scene, SideBarAdChangeEvent a) => MainScreen.Refresh<ESSideBarAd>();
+    [Event]
+    public static void SideBarAdChangeEventUIMainRefresh(EntityScene scene, SideBarAdChangeEvent a) => MainScreen.Refresh<ESSideBarAd>();
 }

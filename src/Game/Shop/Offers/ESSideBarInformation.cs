@@ -7,7 +7,9 @@ sealed class ESSideBarInformation : Widget<ESSideBarInformationViewComponent>, I
 static class ESSideBarInformationSystem
 {
     [Bound] public static void RegisterUIEvent(this ESSideBarInformation self) => self.View.E_Button.AddListener(self.OnBtn);
-    [Destroy] public static void ESSideBarInformationDestroySystem(ESSideBarInformation self) => AssetManagementHelper.ReleaseInstance(self.View.uiTransform);
+    [Destroy]
+    public static void ESSideBarInformationDestroySystem(ESSideBarInformation self) =>
+        AssetManagementHelper.ReleaseInstance(self.View.uiTransform);
 
     [Event]
     public static void SideBarInformationSpawnEventUIMainRefresh(EntityScene scene, SideBarInformationSpawnEvent a)
@@ -15,10 +17,13 @@ static class ESSideBarInformationSystem
         if (UIHelper.Get<UIMain>() is { } main) main.esSideBarInformationList.Add(main.Create(a.data));
     }
 
-    [Event] public static void CommonSideBarInformationSpawnEventUIMainRefresh(EntityScene scene, CommonSideBarInformationSpawnEvent a) => UIHelper.Get<UIMain>()?.Create(a.data);
+    [Event]
+    public static void CommonSideBarInformationSpawnEventUIMainRefresh(EntityScene scene, CommonSideBarInformationSpawnEvent a) =>
+        UIHelper.Get<UIMain>()?.Create(a.data);
 
     static ESSideBarInformation Create(this UIMain main, SideBarInformation offer) =>
-        Binder.Widget<ESSideBarInformation>(offer, AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup));
+        Binder.Widget<ESSideBarInformation>(offer, AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath,
+            main.View.EG_SidebarInfoGroup));
 
     [Event]
     public static void HideWorldEventUIMainClear(EntityScene scene, HideWorldEvent a)
@@ -33,7 +38,8 @@ static class ESSideBarInformationSystem
     public static void ShowWorldEventUIMainSidebarInformation(EntityScene scene, ShowWorldEvent a)
     {
         foreach (var offer in scene.GetComponent<SideBarInformationComponent>().Children.Values.OfType<SideBarInformation>())
-            if (offer.DocData.WorldId == a.data.DocData.Id && offer.Children.Count == 0) SideBarInformationSpawnEventUIMainRefresh(scene, new() { data = offer });
+            if (offer.DocData.WorldId == a.data.DocData.Id && offer.Children.Count == 0)
+                SideBarInformationSpawnEventUIMainRefresh(scene, new() { data = offer });
     }
 
     static void OnBtn(this ESSideBarInformation self)

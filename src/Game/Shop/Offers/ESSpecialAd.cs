@@ -25,7 +25,8 @@ static class ESSpecialAdSystem
     static SpecialAd Boost(ESSpecialAd self)
     {
         var main = UIHelper.Get<UIMain>()!.View;
-        var type = self == main.ESSpecialAd1 ? ESpecialAdType.DoublingDown : self == main.ESSpecialAd2 ? ESpecialAdType.AddSprinklers : ESpecialAdType.SprayFertilizer;
+        var type = self == main.ESSpecialAd1 ? ESpecialAdType.DoublingDown
+            : self == main.ESSpecialAd2 ? ESpecialAdType.AddSprinklers : ESpecialAdType.SprayFertilizer;
         return WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<SpecialAdComponent>().GetChild(type)!;
     }
 
@@ -51,9 +52,13 @@ static class ESSpecialAdSystem
     static void OnAd(this ESSpecialAd self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(self.data!.AdRewardEvent(), Config.TbDesignEventConfig.SpecialAd, self.data!.ClaimReward, self.data!.DocData.Id, self.data!.DocData.Type);
+        AdHelper.ShowRewarded(self.data!.AdRewardEvent(), Config.TbDesignEventConfig.SpecialAd, self.data!.ClaimReward,
+            self.data!.DocData.Id, self.data!.DocData.Type);
     }
 
-    [Event] public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a) => MainScreen.Refresh<ESSpecialAd>();
-    [Event(1)] public static void SpecialAdActionStartEventUIMainRefresh(EntityScene scene, SpecialAdActionStartEvent a) => MainScreen.Refresh<ESSpecialAd>();
+    [Event]
+    public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a) => MainScreen.Refresh<ESSpecialAd>();
+    [Event(1)]
+    public static void SpecialAdActionStartEventUIMainRefresh(EntityScene scene, SpecialAdActionStartEvent a) =>
+        MainScreen.Refresh<ESSpecialAd>();
 }

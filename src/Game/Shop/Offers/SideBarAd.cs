@@ -45,12 +45,14 @@ static class SideBarAdSystem
         if (self.featureComponent.active) self.actionTimer.ContinueWithTarget(TimerInvokeType.SideBarAdStart, self);
     }
 
-    public static SideBarAd? GetChild(this SideBarAdComponent self, ESideBarAdType type) => self.GetComponent<ConfigIdChildDictComponent>().Get((int)type) as SideBarAd;
+    public static SideBarAd? GetChild(this SideBarAdComponent self, ESideBarAdType type) =>
+        self.GetComponent<ConfigIdChildDictComponent>().Get((int)type) as SideBarAd;
 
     [Gate(1)]
     public static void SideBarFeatureActivate(FeatureOffer offer)
     {
-        foreach (var ad in offer.Scene.GetComponent<SideBarAdComponent>().GetComponent<ConfigIdChildDictComponent>().dict.Values.Cast<SideBarAd>())
+        var ads = offer.Scene.GetComponent<SideBarAdComponent>().GetComponent<ConfigIdChildDictComponent>().dict.Values;
+        foreach (var ad in ads.Cast<SideBarAd>())
             if (ad.featureComponent!.Activate(offer.Line, offer.Level)) ad.Tell();
     }
 

@@ -1,6 +1,8 @@
 namespace Varnholt;
 
-/// <summary>Small offers at the side of the screen, one after the other. None is saved: each start begins with all of them to come.</summary>
+/// <summary>
+/// Small offers at the side of the screen, one after the other. None is saved: each start begins with all of them to come.
+/// </summary>
 [SaveTag(5001), PartOf<Save>(9)]
 sealed class SideBarInformationComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
@@ -82,7 +84,8 @@ static class SideBarInformationSystem
         all.StartSpawn();
     }
 
-    public static bool HasGet(this DocSideBarInformation row) => row.Type is ESideBarInformationType.Get or ESideBarInformationType.GetAndAd;
+    public static bool HasGet(this DocSideBarInformation row) =>
+        row.Type is ESideBarInformationType.Get or ESideBarInformationType.GetAndAd;
     public static bool HasAd(this DocSideBarInformation row) => row.Type is ESideBarInformationType.Ad or ESideBarInformationType.GetAndAd;
 
     public static CurrencyInfo GetRewardValue(this DocSideBarInformation row) => CurrencyInfo.OfIncome(row.Value);

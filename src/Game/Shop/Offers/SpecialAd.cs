@@ -47,12 +47,14 @@ static class SpecialAdSystem
         self.actionTimer.ContinueWithTarget(TimerInvokeType.SpecialAdStart, self);
     }
 
-    public static SpecialAd? GetChild(this SpecialAdComponent self, ESpecialAdType type) => self.GetComponent<ConfigIdChildDictComponent>().Get((int)type) as SpecialAd;
+    public static SpecialAd? GetChild(this SpecialAdComponent self, ESpecialAdType type) =>
+        self.GetComponent<ConfigIdChildDictComponent>().Get((int)type) as SpecialAd;
 
     [Gate(10)]
     public static void SpecialAdFeatureActivate(FeatureOffer offer)
     {
-        foreach (var ad in offer.World.GetComponent<SpecialAdComponent>().GetComponent<ConfigIdChildDictComponent>().dict.Values.Cast<SpecialAd>())
+        var ads = offer.World.GetComponent<SpecialAdComponent>().GetComponent<ConfigIdChildDictComponent>().dict.Values;
+        foreach (var ad in ads.Cast<SpecialAd>())
             if (ad.wrapFeatureComponent.Activate(offer.Line, offer.Level)) ad.StartReappear();
     }
 

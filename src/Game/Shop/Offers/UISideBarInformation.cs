@@ -84,7 +84,8 @@ static class UISideBarInformationSystem
     internal static void OnGetAdReward(this UISideBarInformation self)
     {
         var money = self.offeredForAd;      // the next offer may come meanwhile
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.InformationAdReward, Config.TbDesignEventConfig.SideBarInformationAd, () => self.Pay(money, AdCoins), self.row.Type);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.InformationAdReward, Config.TbDesignEventConfig.SideBarInformationAd,
+            () => self.Pay(money, AdCoins), self.row.Type);
         self.OnClose();
     }
 

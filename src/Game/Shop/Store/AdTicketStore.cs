@@ -1,7 +1,10 @@
 namespace Varnholt;
 
 [SaveTag(7048), PartOf<InGameStoreComponent>(4)]
-sealed class AdTicketStoreComponent : Entity, IAwake, IDeserialize, ISerializeToEntity { public readonly List<AdTicketStoreItem> list = []; }
+sealed class AdTicketStoreComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
+{
+    public readonly List<AdTicketStoreItem> list = [];
+}
 
 [SaveTag(7049), RefersTo<TbAdTicketStoreItem>]
 sealed class AdTicketStoreItem : Entity, IAwake<int>, ISerializeToEntity
@@ -39,7 +42,8 @@ static class AdTicketStoreComponentSystem
     static void ListAll(this AdTicketStoreComponent self)
     {
         var packs = self.Children.Values.OfType<AdTicketStoreItem>().ToDictionary(pack => pack.configId);
-        foreach (var row in Config.TbAdTicketStoreItem.DataList) self.list.Add(packs.GetValueOrDefault(row.Id) ?? self.AddChild<AdTicketStoreItem, int>(row.Id));
+        foreach (var row in Config.TbAdTicketStoreItem.DataList)
+            self.list.Add(packs.GetValueOrDefault(row.Id) ?? self.AddChild<AdTicketStoreItem, int>(row.Id));
     }
 
     [Event(2)]

@@ -14,7 +14,8 @@ static class ESRemoveAdSystem
 
     [Redraw]
     public static void Refresh(this ESRemoveAd self) =>
-        self.SetActive(StoreHelper.GetStore(self.DomainScene()).IsActive() && AdComponent.Instance.IsInterstitialAdEnable() && AdComponent.Instance.IsRewardAdEnable());
+        self.SetActive(StoreHelper.GetStore(self.DomainScene()).IsActive() && AdComponent.Instance.IsInterstitialAdEnable()
+            && AdComponent.Instance.IsRewardAdEnable());
 
     static void OnClick()
     {
@@ -22,5 +23,7 @@ static class ESRemoveAdSystem
         UIHelper.Show<UIAdRemove>();
     }
 
-    [Event] public static void AdCountRefreshEventUIMainAdRemoveRefresh(EntityScene scene, AdCountRefreshEvent a) => MainScreen.Refresh<ESRemoveAd>();
+    [Event]
+    public static void AdCountRefreshEventUIMainAdRemoveRefresh(EntityScene scene, AdCountRefreshEvent a) =>
+        MainScreen.Refresh<ESRemoveAd>();
 }

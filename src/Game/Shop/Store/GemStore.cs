@@ -4,7 +4,9 @@ namespace Varnholt;
 [SaveTag(7021), PartOf<InGameStoreComponent>(2)]
 sealed class GemStoreComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
-    /// <summary>Which bundles of seeds were taken today, a bit for each. The name is that of older saves, which never counted here.</summary>
+    /// <summary>
+    /// Which bundles of seeds were taken today, a bit for each. The name is that of older saves, which never counted here.
+    /// </summary>
     [SaveMember(0)] public int buyAdCount;
     [SaveMember(1)] public bool hasBuyGoldSH;
     /// <summary>Cards of sponsors between two pieces of play, since the last offer to be rid of them.</summary>
@@ -57,7 +59,8 @@ static class GemStoreComponentSystem
     static void ListAll(this GemStoreComponent self)
     {
         var packs = self.Children.Values.OfType<GemStoreItem>().ToDictionary(pack => pack.configId);
-        foreach (var row in Config.TbGemStoreItem.DataList) self.list.Add(packs.GetValueOrDefault(row.Id) ?? self.AddChild<GemStoreItem, int>(row.Id));
+        foreach (var row in Config.TbGemStoreItem.DataList)
+            self.list.Add(packs.GetValueOrDefault(row.Id) ?? self.AddChild<GemStoreItem, int>(row.Id));
     }
 
     public static void BuyGoldSH(this GemStoreComponent self)
@@ -74,7 +77,9 @@ static class GemStoreComponentSystem
         self.Publish(new GemStoreResetEvent());
     }
 
-    [Event(3)] public static void DailyMidnightCycleEventGemStoreReset(EntityScene scene, DailyMidnightCycleEvent a) => StoreHelper.GetGemStoreComponent(scene).DailyTimesReset();
+    [Event(3)]
+    public static void DailyMidnightCycleEventGemStoreReset(EntityScene scene, DailyMidnightCycleEvent a) =>
+        StoreHelper.GetGemStoreComponent(scene).DailyTimesReset();
 
     [Event(2)]
     public static void IAPPurchaseSuccessEventGemTrade(EntityScene scene, IAPPurchaseSuccessEvent a)

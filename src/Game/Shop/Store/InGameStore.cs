@@ -22,7 +22,8 @@ static class InGameStoreComponentSystem
     public static void StoreFeatureActivate(FeatureOffer offer)
     {
         var store = offer.Scene.GetComponent<InGameStoreComponent>();
-        if (store.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level)) store.Publish(new SeedStoreFeatureActivateEvent());
+        if (store.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level))
+            store.Publish(new SeedStoreFeatureActivateEvent());
         store.GetComponent<SeedStoreComponent>().Activate(offer.Line, offer.Level);
     }
 
@@ -35,10 +36,12 @@ static class StoreHelper
 
     public static GemStoreComponent GetGemStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<GemStoreComponent>();
     public static SeedStoreComponent GetSeedStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<SeedStoreComponent>();
-    public static AdTicketStoreComponent GetAdTicketStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<AdTicketStoreComponent>();
+    public static AdTicketStoreComponent GetAdTicketStoreComponent(EntityScene scene) =>
+        GetStore(scene).GetComponent<AdTicketStoreComponent>();
 
     /// <summary>A price in real money, or an advertisement for what has none.</summary>
-    public static CurrencyInfo Dollars(float amount) => amount > 0 ? new(CurrencyType.Dollar, 0) { doubleValue = amount } : new(CurrencyType.Ad, 0);
+    public static CurrencyInfo Dollars(float amount) =>
+        amount > 0 ? new(CurrencyType.Dollar, 0) { doubleValue = amount } : new(CurrencyType.Ad, 0);
 
     /// <summary>What was bought has changed what the store shows.</summary>
     public static void RefreshWindow() => UIHelper.Visible<UISeedStore>()?.Refresh();

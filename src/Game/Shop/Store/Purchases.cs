@@ -11,5 +11,6 @@ struct IAPPurchaseSuccessEvent
 static class PurchaseHelper
 {
     /// <summary>The shop shows prices and takes no money, so there is nothing to confirm.</summary>
-    public static void Purchase(string productId) => Root.Instance.EntityScene.Publish(new IAPPurchaseSuccessEvent { id = productId, count = 1 });
+    public static void Purchase(string productId) =>
+        Root.Instance.EntityScene.Publish(new IAPPurchaseSuccessEvent { id = productId, count = 1 });
 }

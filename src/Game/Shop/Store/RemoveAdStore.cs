@@ -6,10 +6,11 @@ static class RemoveAdStoreComponentSystem
 {
     /// <summary>Something that this pack removes is still there. Each can be taken once: there is no second peace to be had.</summary>
     public static bool IsOffered(DocRemoveAdStoreItem pack) =>
-        pack.RemoveAll ? AdComponent.Instance.IsRewardAdEnable() : AdComponent.Instance.IsInterstitialAdEnable() && AdComponent.Instance.IsRewardAdEnable();
+        AdComponent.Instance.IsRewardAdEnable() && (pack.RemoveAll || AdComponent.Instance.IsInterstitialAdEnable());
 
     /// <summary>Without any advertisement the farm earns so much more that only a grown one keeps its measure.</summary>
-    public static bool IsOpen(EntityScene scene, DocRemoveAdStoreItem pack) => !pack.RemoveAll || DiceHelper.GetComponent(scene).IsActivate();
+    public static bool IsOpen(EntityScene scene, DocRemoveAdStoreItem pack) =>
+        !pack.RemoveAll || DiceHelper.GetComponent(scene).IsActivate();
 
     public static bool Buy(EntityScene scene, DocRemoveAdStoreItem pack)
     {

@@ -43,7 +43,8 @@ static class ESSeedGiftSystem
     {
         var (view, store) = (self.View, self.Store());
         double price = store.GetMoneyCost();
-        UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(CurrencyInfo.Money(price)), price);
+        UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn,
+            NumericHelper.CanCurrencyCost(CurrencyInfo.Money(price)), price);
         var chances = Config.TbSeedStoreConfig.BlindBoxRandomList;
         view.E_BlindBoxDesc.SetTextByKey("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]));
         view.ESBlindBoxBtnOne.Refresh(store.GetBlindBoxCost());
@@ -138,7 +139,8 @@ static class ESSeedStoreViewSystem
         {
             foreach (var seed in StoreHelper.GetSeedStoreComponent(self.DomainScene()).GetList(type))
             {
-                var card = Binder.Widget<Scroll_ItemSeedStore>(self, AssetManagementHelper.Instantiate(self, template, self.View.EG_Content));
+                var made = AssetManagementHelper.Instantiate(self, template, self.View.EG_Content);
+                var card = Binder.Widget<Scroll_ItemSeedStore>(self, made);
                 self.list.Add(card);
                 card.Load(seed);
             }

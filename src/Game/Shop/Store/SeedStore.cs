@@ -38,10 +38,12 @@ static class SeedStoreItemSystem
     public static CurrencyInfo GetCostValue(this SeedStoreItem self)
     {
         var row = self.DocData;
-        return CurrencyInfo.Of(row.CurrencyType, row.CurrencyType == CurrencyType.Money ? row.CostValue + self.GetParent<SeedStoreComponent>().GetMoneyCost() : row.CostValue);
+        double more = row.CurrencyType == CurrencyType.Money ? self.GetParent<SeedStoreComponent>().GetMoneyCost() : 0;
+        return CurrencyInfo.Of(row.CurrencyType, row.CostValue + more);
     }
 
-    public static bool CanLevelUp(this SeedStoreItem self) => LevelHelper.CanLevelUp(self.GetComponent<WrapLevelComponent>(), self.GetCostValue());
+    public static bool CanLevelUp(this SeedStoreItem self) =>
+        LevelHelper.CanLevelUp(self.GetComponent<WrapLevelComponent>(), self.GetCostValue());
     public static bool IsMax(this SeedStoreItem self) => self.GetComponent<WrapLevelComponent>().IsMax();
 
     /// <summary>Buys one.</summary>
@@ -71,7 +73,8 @@ static class SeedStoreComponentSystem
     static void ListAll(this SeedStoreComponent self)
     {
         var seeds = self.Children.Values.OfType<SeedStoreItem>().ToDictionary(seed => seed.configId);
-        foreach (var row in Config.TbSeedStoreItem.DataList) self.childList.Add(seeds.GetValueOrDefault(row.Id) ?? self.AddChild<SeedStoreItem, int>(row.Id));
+        foreach (var row in Config.TbSeedStoreItem.DataList)
+            self.childList.Add(seeds.GetValueOrDefault(row.Id) ?? self.AddChild<SeedStoreItem, int>(row.Id));
     }
 
     public static bool IsActive(this SeedStoreComponent self) => self.GetComponent<WrapFeatureComponent>().active;
@@ -81,10 +84,12 @@ static class SeedStoreComponentSystem
         if (self.GetComponent<WrapFeatureComponent>().Activate(line, level)) self.Publish(new SeedStoreFeatureActivateEvent());
     }
 
-    public static List<SeedStoreItem> GetList(this SeedStoreComponent self, ItemType type) => [.. self.childList.Where(seed => seed.DocItem.ItemType == type)];
+    public static List<SeedStoreItem> GetList(this SeedStoreComponent self, ItemType type) =>
+        [.. self.childList.Where(seed => seed.DocItem.ItemType == type)];
 
     /// <summary>Seeds that could be bought now.</summary>
-    public static int GetTotalRedDotCount(this SeedStoreComponent self) => self.IsActive() ? self.childList.Count(static seed => seed.CanLevelUp()) : 0;
+    public static int GetTotalRedDotCount(this SeedStoreComponent self) =>
+        self.IsActive() ? self.childList.Count(static seed => seed.CanLevelUp()) : 0;
 
     // ---------- by chance
 
@@ -115,7 +120,8 @@ static class SeedStoreComponentSystem
     }
 
     static List<ItemCount> Draw(this SeedStoreComponent self, int count) =>
-        [.. Enumerable.Range(0, count).Select(_ => new ItemCount { itemId = self.DrawBlindBoxOnce(), count = 1, rewardType = ERewardType.Prop })];
+        [.. Enumerable.Range(0, count).Select(_ =>
+            new ItemCount { itemId = self.DrawBlindBoxOnce(), count = 1, rewardType = ERewardType.Prop })];
 
     /// <summary>Puts a seed into the bag. The very first one of a player is a fine one.</summary>
     public static int DrawBlindBoxOnce(this SeedStoreComponent self)
@@ -138,7 +144,8 @@ static class SeedStoreComponentSystem
     // ---------- bundles
 
     /// <summary>Two bundles, common and fine; each can be had once a day.</summary>
-    public static bool IsTaken(this SeedStoreComponent self, bool fine) => (StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount & Bit(fine)) != 0;
+    public static bool IsTaken(this SeedStoreComponent self, bool fine) =>
+        (StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount & Bit(fine)) != 0;
     static int Bit(bool fine) => fine ? 2 : 1;
 
     static void BuyBundle(this SeedStoreComponent self, bool fine)
@@ -147,7 +154,8 @@ static class SeedStoreComponentSystem
         StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount |= Bit(fine);
         var seeds = fine ? Rules.SeedGiftItemList : Rules.CommonSeedGiftItemList;
         foreach (int seed in seeds) BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
-        ItemHelper.ShowUIGetItems([.. seeds.Select(static seed => new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop })]).Forget();
+        ItemHelper.ShowUIGetItems([.. seeds.Select(static seed =>
+            new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop })]).Forget();
     }
 
     [Event(4)]

@@ -19,7 +19,8 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
     protected override void RegisterUIEvent(UISeedStore self)
     {
         var view = self.View;
-        view.ESMenuGroup.pages = [view.ESGoldTicket.View.uiTransform, view.ESSeedStoreGroupScrollView.View.uiTransform, view.ESSeedStorePackage.View.uiTransform, view.ESProps.View.uiTransform];
+        view.ESMenuGroup.pages = [view.ESGoldTicket.View.uiTransform, view.ESSeedStoreGroupScrollView.View.uiTransform,
+            view.ESSeedStorePackage.View.uiTransform, view.ESProps.View.uiTransform];
         view.ESCurrencyBar.View.ESGemBar.disableBtn = true;
     }
 

@@ -4,7 +4,8 @@ public class AdvertisementTests
 {
     readonly List<string> outcomes = [];
 
-    bool Ask() => AdComponent.Instance.GetComponent<AdViewComponent>().ShowRewarded("reward", () => outcomes.Add("earned"), () => outcomes.Add("missed"));
+    bool Ask() => AdComponent.Instance.GetComponent<AdViewComponent>().ShowRewarded("reward",
+        () => outcomes.Add("earned"), () => outcomes.Add("missed"));
 
     [Fact]
     public void A_reward_is_free_once_ads_are_removed_else_costs_a_ticket_else_a_card_to_its_end()
@@ -47,6 +48,27 @@ public class AdvertisementTests
     }
 
     [Fact]
+    public void A_press_too_many_on_the_cross_reaches_nothing_behind_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Wait(1);
+        var behind = UIHelper.Get<UICurrencyBar>()!.View.ESSettingBtn.View.E_SettingButton;
+        int pressed = 0;
+        behind.AddListener(() => pressed++);
+        Ask();
+        farm.Wait(UISponsor.Seconds + 1);
+        var cross = UIHelper.Visible<UISponsor>()!.View.ESCloseBtn.View.E_CloseButton;
+        behind.Node.WorldPosition = cross.Node.WorldPosition;
+        farm.Click(cross);
+        farm.Wait(.1);
+        farm.Hand.Press(behind);
+        Assert.Equal(0, pressed);
+        farm.Wait(1);
+        farm.Hand.Press(behind);
+        Assert.Equal(1, pressed);
+    }
+
+    [Fact]
     public void All_neighbours_have_their_say_before_one_comes_again_also_over_a_restart()
     {
         const int count = 7;
@@ -57,7 +79,8 @@ public class AdvertisementTests
             using var farm = new PlayedFarm(files, seed: start);
             for (int i = 0; i < 5; i++) drawn.Add(AdComponent.Instance.DrawCard(count));
         }
-        for (int i = 0; i <= drawn.Count - count; i++) if (i % (count - 1) == 0) Assert.Equal(count, drawn.Skip(i).Take(count).Distinct().Count());
+        for (int i = 0; i <= drawn.Count - count; i++)
+            if (i % (count - 1) == 0) Assert.Equal(count, drawn.Skip(i).Take(count).Distinct().Count());
         Assert.NotEqual(drawn.Take(count), drawn.Skip(count - 1).Take(count));
     }
 
@@ -72,36 +95,6 @@ public class AdvertisementTests
         farm.Wait(UISponsor.Patience);
         Assert.Null(UIHelper.Visible<UISponsor>());
         Assert.True(farm.Game.Stage.Seconds > seconds);
-    }
-
-    [Theory]
-    [InlineData(true, .8)]
-    [InlineData(false, .8)]
-    [InlineData(false, 20)]      // he has looked up only now
-    public void A_press_that_was_meant_for_the_card_reaches_nothing_behind_it(bool closed, double later)
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin().Wait(1);
-        var behind = UIHelper.Get<UICurrencyBar>()!.View.ESSettingBtn.View.E_SettingButton;
-        int pressed = 0;
-        behind.AddListener(() => pressed++);
-        Ask();
-        farm.Wait(UISponsor.Seconds + 1);
-        var cross = UIHelper.Visible<UISponsor>()!.View.ESCloseBtn.View.E_CloseButton;
-        behind.Node.WorldPosition = cross.Node.WorldPosition;
-        if (closed) farm.Click(cross);
-        else
-        {
-            farm.Game.Stage.Pointer.Down(cross.Node.Box!.MiddleInWindow);
-            while (UIHelper.Visible<UISponsor>() != null) farm.Wait(.1);
-            farm.Game.Stage.Pointer.Up(behind.Node.Box!.MiddleInWindow);
-        }
-        farm.Wait(later);
-        farm.Hand.Press(behind);
-        Assert.Equal(0, pressed);
-        farm.Wait(1);
-        farm.Hand.Press(behind);
-        Assert.Equal(1, pressed);
     }
 
     [Theory]

@@ -102,6 +102,7 @@ public sealed class BreakTests : IDisposable
     {
         using var farm = Begun();
         AdComponent.Instance.isRemoveInterstitial = true;
-        Assert.True(Until(farm, () => UIHelper.Visible<UIRest>() != null || UIHelper.Visible<UIAdInterstitialTip>() != null, touching: false) >= 3 * Period);
+        Assert.True(Until(farm, () => UIHelper.Visible<UIRest>() != null
+            || UIHelper.Visible<UIAdInterstitialTip>() != null, touching: false) >= 3 * Period);
     }
 }

@@ -11,7 +11,8 @@ public class PromisedMoneyTests
         ["side offer for an advertisement"] = (farm => UIHelper.Show<UISideBarInformation>(Lying(farm)),
             () => Open<UISideBarInformation>().View.ESAdCurrencyValueBtnInformation.View.E_AdRewardValue.Text,
             farm => farm.Click(Open<UISideBarInformation>().View.ESAdCurrencyValueBtnInformation.View.E_AdCurrencyValueButton)),
-        ["break"] = (_ => UIHelper.Show<UIRest>(), () => Open<UIRest>().View.ESMoneyText.View.E_MoneyValueText.Text, _ => Open<UIRest>().OnGet()),
+        ["break"] = (_ => UIHelper.Show<UIRest>(),
+            () => Open<UIRest>().View.ESMoneyText.View.E_MoneyValueText.Text, _ => Open<UIRest>().OnGet()),
         ["wheel"] = (_ => UIHelper.Show<UILuckyTurntable>(),
             () => Open<UILuckyTurntable>().list[MoneyField].View.E_ItemText.Text,
             farm =>
@@ -24,11 +25,13 @@ public class PromisedMoneyTests
     public static TheoryData<string> Offers => [.. offers.Keys];
 
     static int MoneyField =>
-        Array.FindIndex(Config.TbTurntableReward.Get(Config.TbTurntableConfig.LuckyTurntableId).Rewards, static prize => prize.Reward.Type == TurntableRewardType.Money);
+        Array.FindIndex(Config.TbTurntableReward.Get(Config.TbTurntableConfig.LuckyTurntableId).Rewards, static prize =>
+            prize.Reward.Type == TurntableRewardType.Money);
     static T Open<T>() where T : WindowModel => UIHelper.Visible<T>()!;
 
     static SideBarInformation Lying(PlayedFarm farm) => farm.Scene.GetComponent<SideBarInformationComponent>()
-        .AddChild<SideBarInformation, int>(Config.TbSideBarInformation.DataList.First(static row => row.Type == ESideBarInformationType.GetAndAd).Id);
+        .AddChild<SideBarInformation, int>(Config.TbSideBarInformation.DataList.First(static row =>
+            row.Type == ESideBarInformationType.GetAndAd).Id);
 
     [Theory, MemberData(nameof(Offers))]
     public void What_a_window_offers_is_what_it_pays_however_the_income_changes_meanwhile(string name)

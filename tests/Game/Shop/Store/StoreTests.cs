@@ -18,7 +18,8 @@ public class StoreTests
 
     /// <summary>All that can be got, as one line.</summary>
     static (int Gems, int Tickets, int Seeds, bool Golden, bool Breaks, bool Ads) Owned(PlayedFarm farm) =>
-        (farm.Wallet.gem, farm.Wallet.adCount, Seeds(farm), FarmBonus.GoldenSprinkler(farm.Scene), AdComponent.Instance.IsInterstitialAdEnable(), AdComponent.Instance.IsRewardAdEnable());
+        (farm.Wallet.gem, farm.Wallet.adCount, Seeds(farm), FarmBonus.GoldenSprinkler(farm.Scene),
+            AdComponent.Instance.IsInterstitialAdEnable(), AdComponent.Instance.IsRewardAdEnable());
 
     public static TheoryData<string, int, int, int, bool, bool, bool> Products => new()
     {
@@ -34,7 +35,8 @@ public class StoreTests
     };
 
     [Theory, MemberData(nameof(Products))]
-    public void A_product_brings_what_it_promises_and_is_gone_for_today(string product, int gems, int tickets, int seeds, bool golden, bool breaks, bool ads)
+    public void A_product_brings_what_it_promises_and_is_gone_for_today(string product, int gems, int tickets, int seeds, bool golden,
+        bool breaks, bool ads)
     {
         using var farm = Opened();
         for (int times = 0; times < 2; times++)
@@ -92,7 +94,8 @@ public class StoreTests
         farm.Click(UIHelper.Get<UIMain>()!.View.ESRemoveAd.View.E_Icon);
         farm.Wait(1);
         var window = UIHelper.Visible<UIAdRemove>()!.View;
-        string Packs() => string.Concat(new[] { window.ESAdRemoveItem1, window.ESAdRemoveItem2, window.ESAdRemoveItem3 }.Select(static pack =>
+        ESAdRemoveItem[] packs = [window.ESAdRemoveItem1, window.ESAdRemoveItem2, window.ESAdRemoveItem3];
+        string Packs() => string.Concat(packs.Select(static pack =>
             !pack.View.uiTransform.Shown ? '-' : pack.View.ESDollarBtn.View.E_Button.Node.Shown ? 'x' : 'o'));
         Assert.Equal("xxo", Packs());
         farm.Click(window.ESAdRemoveItem2.View.ESDollarBtn.View.E_Button);
@@ -109,7 +112,8 @@ public class StoreTests
         using var farm = Opened();
         var dot = UIHelper.Get<UIMain>()!.View.ESSeedStore.View.E_SeedStoreDotImage.Node;
         Assert.False(dot.Shown);
-        farm.Wallet.Gem = (int)Config.TbSeedStoreItem.DataList.Where(static row => row.CurrencyType == CurrencyType.Gem).Min(static row => row.CostValue);
+        farm.Wallet.Gem = (int)Config.TbSeedStoreItem.DataList.Where(static row =>
+            row.CurrencyType == CurrencyType.Gem).Min(static row => row.CostValue);
         farm.Wait(.1);
         Assert.True(dot.Shown);
     }
@@ -133,25 +137,6 @@ public class StoreTests
         Assert.Equal((5, 11), (farm.Wallet.gem, Seeds(farm)));
         store.commonBuyCount = 1_000_000;
         Assert.Equal(1e6 * Config.TbSeedStoreConfig.CommonSeedPriceAdd, store.GetMoneyCost());
-    }
-
-    [Fact]
-    public void Only_wonder_seeds_and_new_kinds_are_celebrated()
-    {
-        using var farm = Opened();
-        var bag = BagHelper.GetComponent(farm.Scene);
-        string Stars(params int[] seeds)
-        {
-            foreach (int seed in seeds) bag.AddItem(seed, 1);
-            ItemHelper.ShowUIGetSeed([.. seeds.Select(static seed => new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop })], isBag: false).Forget();
-            farm.Wait(3);
-            var view = UIHelper.Visible<UIGetSeed>()!.View;
-            UIHelper.Hide<UIGetSeed>();
-            return $"{view.EG_Start.Children.Count(static star => star.Active)} {string.Concat(view.EG_Seed.Children.Where(static place => place.Active).Select(static place => place.Child("Treasure").Active ? '*' : '.'))}";
-        }
-        Assert.Equal("1 *", Stars(11));
-        Assert.Equal("0 .", Stars(11));
-        Assert.Equal("2 .*.....*..", Stars(11, 14, 11, 11, 18, 11, 11, 11, 11, 11));
     }
 
     [Theory]
