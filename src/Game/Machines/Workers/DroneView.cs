@@ -105,25 +105,6 @@ static class DroneViewSystem
         if (self.Move(place.WorldPosition, seconds)) self.data.battery.StartCharge();
     }
 
-    /// <summary>The ground below what no drone may hide, and how far round it: the tub on the hub, the cutting wheel and the coins of the cart.</summary>
-    static readonly (Vector2 Place, float Clear)[] uncovered = [(new(0, 5.2f), 2.2f), (new(0, -1.8f), 2), (new(4.4f, -7.6f), 2)];
-
-    /// <summary>Where a straight way leads first if it has to pass one of them.</summary>
-    static Vector2 Past(Vector2 from, Vector2 to)
-    {
-        foreach (var (place, clear) in uncovered)
-        {
-            var way = to - from;
-            float along = Vector2.Dot(place - from, way) / way.LengthSquared();
-            if (along is <= 0 or >= 1 || Vector2.Distance(place, to) < clear) continue;
-            var beside = from + way * along - place;
-            if (beside.Length() >= clear) continue;
-            if (beside.Length() < .01f) beside = new(-way.Y, way.X);
-            return place + Vector2.Normalize(beside) * clear * 1.1f;
-        }
-        return to;
-    }
-
     /// <summary>On the way they keep so far from each other, with so much of their speed at most. One gains what the other loses.</summary>
     const float Apart = 2.6f, Yield = .4f;
 
@@ -143,7 +124,7 @@ static class DroneViewSystem
         var at = self.ground.WorldPosition;
         float distance = Vector2.Distance(at, to);
         var away = distance > Near ? self.FromOthers(at) : default;
-        self.ground.WorldPosition = distance <= step ? to : at + (Vector2.Normalize(Past(at, to) - at) + away) * step;
+        self.ground.WorldPosition = distance <= step ? to : at + (Vector2.Normalize(to - at) + away) * step;
         high = distance < Near ? Math.Max(0, high - step) : Math.Min(highest, high + step);
         self.model.Node.Position = new(0, high);
         float climbed = high / highest;
