@@ -23,14 +23,6 @@ public readonly record struct Area(float Left, float Bottom, float Right, float 
     /// <summary>With so much more on each side.</summary>
     public Area Grown(float edge) => new(Left - edge, Bottom - edge, Right + edge, Top + edge);
 
-    /// <summary>How far somebody gets from a point, in a direction of length 1, before he comes upon it. Infinite if he passes it by.</summary>
-    public float DistanceFrom(Vector2 point, Vector2 way)
-    {
-        Vector2 a = (new Vector2(Left, Bottom) - point) / way, b = (new Vector2(Right, Top) - point) / way;      // infinite along an axis that he does not go
-        float enters = MathF.Max(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y)), leaves = MathF.Min(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y));
-        return leaves < 0 || enters > leaves ? float.PositiveInfinity : MathF.Max(0, enters);
-    }
-
     /// <summary>The upright rectangle round this one after it was moved and turned.</summary>
     public Area Through(in Affine map)
     {

@@ -9,8 +9,8 @@ static class NumericalCalculationComponentProducerSystem
 
     public static double GetProducerUnlockCost(Producer plot) => Config.TbCommonConfig.UnlockCost(Floor(plot), plot.GetWorld.GetMulValue());
 
-    public static double GetProducerLevelUpCost(Producer plot, int ahead = 0) =>
-        Config.TbCommonConfig.LevelUpCost(Floor(plot), plot.GetLevel() + ahead, GetProducerResetMulValue(plot), plot.GetWorld.GetMulValue());
+    public static double GetProducerLevelUpCost(Producer plot) =>
+        Config.TbCommonConfig.LevelUpCost(Floor(plot), plot.GetLevel(), GetProducerResetMulValue(plot), plot.GetWorld.GetMulValue());
 
     public static double GetProducerResetMulValue(Producer plot) => Math.Pow(Config.TbCommonConfig.UnitResetBottomNumber, plot.GetReset());
 

@@ -107,12 +107,8 @@ static class ProducerSystem
     public static Producer? GetPreProducer(this Producer self) => self.Lines.GetProducer(self.DocData.PreId);
     public static Producer? GetNextProducer(this Producer self) => self.Lines.GetProducer(self.DocData.NextId);
 
-    /// <summary>A bed, and before it all that have yet to be bought: they are sold one after the other.</summary>
-    public static IEnumerable<Producer> WithThoseBefore(this Producer self)
-    {
-        yield return self;
-        while (self.GetPreProducer() is { } before && !before.IsUnlock()) yield return self = before;
-    }
+    /// <summary>The bed to buy on the way to this one, or itself: they are sold one after the other.</summary>
+    public static Producer GetNextToBuy(this Producer self) => self.GetPreProducer() is { } before && !before.IsUnlock() ? before.GetNextToBuy() : self;
 
     /// <summary>The plot before it, on whatever line, is planted.</summary>
     public static bool IsSatisfyPre(this Producer self) => self.GetPreProducer()?.IsManualAvailable() != false;
@@ -168,13 +164,8 @@ static class ProducerSystem
 
     // ---------- levels and stars
 
-    public static CurrencyInfo GetLevelUpCost(this Producer self) => CurrencyInfo.Money(self.GetLevelsCost(1));
-
-    /// <summary>Of all levels up to the next star.</summary>
-    public static double GetStarCost(this Producer self) => self.GetLevelsCost(self.GetNextStarLevel() - self.GetLevel() ?? 0);
-
-    static double GetLevelsCost(this Producer self, int count) => Config.TbProductionLineConfig.LapUnlockProducerUpgradeMul[self.DocData.InLap - 1]
-        * Enumerable.Range(0, count).Sum(ahead => NumericalCalculationComponentProducerSystem.GetProducerLevelUpCost(self, ahead));
+    public static CurrencyInfo GetLevelUpCost(this Producer self) => CurrencyInfo.Money(NumericalCalculationComponentProducerSystem.GetProducerLevelUpCost(self)
+        * Config.TbProductionLineConfig.LapUnlockProducerUpgradeMul[self.DocData.InLap - 1]);
 
     public static bool CanLevelUp(this Producer self) => LevelHelper.CanLevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost());
 

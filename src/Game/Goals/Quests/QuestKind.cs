@@ -19,7 +19,7 @@ sealed record QuestKind(Func<World, int, double>? Done = null, Func<World, bool>
         [QuestType.Upgrade] = new(Done: static (farm, bed) => Bed(farm, bed).GetLevel(), Place: static (farm, bed) => Plant(Bed(farm, bed))),
         [QuestType.UpgradeSprinkle] = new(Done: static (farm, _) => Hub(farm).sprinkleLevel, Place: static (farm, _) => Hub(farm).GetComponent<RotaryStickComponentView>().upgradeGuild),
         [QuestType.Research] = new(IsUsedUp: static farm => farm.GetComponent<ResearchComponent>().IsAllResearchItemMax(), Button: static main => main.ESResearchBtn.View.EG_Guide),
-        [QuestType.Unlock] = new(Done: static (farm, bed) => Bed(farm, bed).IsUnlock() ? 1 : 0, Place: static (farm, bed) => Plant(Bed(farm, bed).WithThoseBefore().Last())),
+        [QuestType.Unlock] = new(Done: static (farm, bed) => Bed(farm, bed).IsUnlock() ? 1 : 0, Place: static (farm, bed) => Plant(Bed(farm, bed).GetNextToBuy())),
         [QuestType.Guide] = new(Done: static (farm, _) => farm.DomainScene().GetComponent<GuideComponent>().IsFinish() ? 1 : 0),
         [QuestType.UpgradeHarvest] = new(Done: static (farm, _) => Hub(farm).harvestLevel, Place: static (farm, _) => Hub(farm).GetComponent<RotaryStickComponentView>().upgradeGuild),
         [QuestType.Flower] = new(Done: static (farm, _) => FlowerHelper.GetComponent(farm.DomainScene()).totalCount, IsUsedUp: static farm => !HasWeeds(farm), Place: static (farm, _) => Weed(farm)),

@@ -43,7 +43,7 @@ static class QuestWay
         Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.GetComponent<ProducerView>().flyTransform);
     }
 
-    /// <summary>The plot whose next star costs least. None while all wait for another ring.</summary>
+    /// <summary>The plot with the cheapest level on the way to a star. None while all wait for another ring.</summary>
     public static Producer? NextStar(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values
-        .Where(static bed => bed.IsManualAvailable() && bed.CanReachStar()).MinBy(static bed => bed.GetStarCost());
+        .Where(static bed => bed.IsManualAvailable() && bed.CanReachStar()).MinBy(static bed => bed.GetLevelUpCost().doubleValue);
 }

@@ -28,8 +28,6 @@ sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
     public double since;
     public Vector2 target;
     public Node? owner;
-    /// <summary>They stand before what it points to, and can still be read.</summary>
-    public Node[] signs = [];
     /// <summary>Nobody has asked for it: it is not there while a hand points at something else, or Marta tells of that.</summary>
     public bool yields;
 }
@@ -160,11 +158,8 @@ static class BeginnerGuideArrowViewSystem
         self.templateObj.Active = true;
         var at = self.owner.WorldPosition;
         var way = self.target - at;
-        float length = way.Length(), reach = length - BeforeTarget;
+        float length = way.Length(), reach = MathF.Max(0, length - BeforeTarget);
         way = length > 1e-5f ? way / length : Vector2.Zero;
-        foreach (var sign in self.signs)
-            if (sign is { Shown: true, Box: { } box }) reach = MathF.Min(reach, box.Local.Through(sign.World).Grown(Clear).DistanceFrom(at, way) - Tip);
-        reach = MathF.Max(0, reach);
         self.templateObj.WorldPosition = at + way * reach;
         self.templateObj.WorldRotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
         self.templateObj.Scale = Vector2.One / self.owner.World.Scale;      // the harvester swells in the hand
@@ -186,8 +181,6 @@ static class BeginnerGuideArrowViewSystem
 
     /// <summary>In units of the farm: the arrow's tip touches what it points to.</summary>
     const float BeforeTarget = 1;
-    /// <summary>From its middle to where its tip comes when it pushes forward, and the gap between that and a sign.</summary>
-    const float Tip = .75f, Clear = .12f;
     /// <summary>In units of a canvas: from dot to dot, what the owner and the arrow cover, and how far the dots run in a second.</summary>
     const float Step = 48, UnderOwner = 100, UnderArrow = 64, Speed = 80;
 
@@ -203,9 +196,9 @@ static class BeginnerGuideArrowViewSystem
         }
     }
 
-    public static async Task Load(this BeginnerGuideArrowView self, Node owner, Vector2 target, params Node[] signs)
+    public static async Task Load(this BeginnerGuideArrowView self, Node owner, Vector2 target)
     {
-        (self.owner, self.target, self.signs, self.since) = (owner, target, signs, owner.Stage.Seconds);
+        (self.owner, self.target, self.since) = (owner, target, owner.Stage.Seconds);
         self.templateObj = await AssetManagementHelper.InstantiateAsync(self, ResourcesPathWrap.GuideArrow, owner);
         Binder.Bind(self, self.templateObj);
     }
