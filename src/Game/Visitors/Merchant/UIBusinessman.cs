@@ -31,7 +31,7 @@ static class UIBusinessmanSystem
         self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
         self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? "TradeMarket_Money" : "TradeMarket_GoldenTicket", self);
-        if (merchant.GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveTo(scene, view.packPoint);
+        if (merchant.GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveTo(scene, view.Place());
         self.RefreshGuide();
     }
 
