@@ -83,8 +83,6 @@ public sealed class Pointer
     public Node? NodeAt(Vector2 pixel) => map.Front(pixel)?.Node;
     /// <summary>Something of the screen lies there in front of the farm and keeps hands and wheel from it.</summary>
     public bool IsCovered(Vector2 pixel) => Covers(map.Front(pixel));
-    /// <summary>A control that says in words what it does lies right there.</summary>
-    public bool IsOnSign(Vector2 pixel) => map.Front(pixel) is { IsControl: true, Responds: true } front && map.IsOn(front, pixel) && front.Node.GetBelow<Label>() != null;
     /// <summary>A press there counts: what lies there has been seen for a moment.</summary>
     public bool Hears(Vector2 pixel) => map.Front(pixel) is { Responds: true } front && !hasty.Misses(front, pixel, Now);
     internal static bool Covers(Touchable? item) => item is { Yields: false } && item.Node.GetAbove<Canvas>() is { OnScreen: true };

@@ -64,9 +64,6 @@ sealed class TouchMap(Stage stage)
         return Lies(item, point) || item.IsControl && Beside(item, point.InFarm) < ReachInFarm;
     }
 
-    /// <summary>Right there, not close beside it.</summary>
-    public bool IsOn(Touchable item, Vector2 pixel) => Lies(item, new Points(stage, pixel));
-
     float ReachInFarm => Reach * stage.View.CanvasScale * 2 * stage.View.Size / stage.View.Window.Y;
 
     Touchable? Nearest(Vector2 farm)
