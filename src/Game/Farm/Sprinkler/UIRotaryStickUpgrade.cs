@@ -40,7 +40,7 @@ static class UIRotaryStickUpgradeSystem
         self.View.ESSprikler.ShowWindow(self.data);
         self.View.ESHarvester.ShowWindow(self.data);
         self.Refresh();
-        self.ShowPage(harvester: QuestHelper.AsksFor(self.DomainScene(), QuestType.UpgradeHarvest));
+        self.ShowPage(harvester: false);
     }
 
     /// <summary>The hub calls this with every change, also of the money.</summary>
