@@ -45,16 +45,12 @@ public abstract class Control : Touchable
         if (!IsAlive) Refuse();
     }
 
-    /// <summary>A press did nothing.</summary>
-    public event Action? Refused;
-
     /// <summary>It shakes its head, and whoever knows why can say it.</summary>
     public void Refuse()
     {
         shaking = ShakeSeconds;
         Stage.Pointer.SetMoving(this);
         Stage.Pointer.Refuse(this);
-        Refused?.Invoke();
     }
 
     protected override void OnRelease()

@@ -84,8 +84,18 @@ public sealed class Pointer
     /// <summary>Something of the screen lies there in front of the farm and keeps hands and wheel from it.</summary>
     public bool IsCovered(Vector2 pixel) => Covers(map.Front(pixel));
     /// <summary>A press there counts: what lies there has been seen for a moment.</summary>
-    public bool Hears(Vector2 pixel) => map.Front(pixel) is { Responds: true } front && !hasty.Misses(front, pixel, Now);
-    internal static bool Covers(Touchable? item) => item is { Yields: false } && item.Node.GetAbove<Canvas>() is { OnScreen: true };
+    public bool Hears(Vector2 pixel)
+    {
+        Look();
+        return map.Front(pixel) is { Responds: true } front && !hasty.Misses(front, pixel, Now);
+    }
+
+    void Look()
+    {
+        if (hand is { } resting) hasty.Look(resting, Now);
+    }
+
+    internal static bool Covers(Touchable? item) => item?.Node.GetAbove<Canvas>() is { OnScreen: true };
 
     internal void Enlist(Touchable item)
     {
@@ -125,7 +135,7 @@ public sealed class Pointer
     internal void Dispatch()
     {
         Now += stage.RealFrameSeconds;
-        if (hand is { } resting) hasty.Look(resting, Now);
+        Look();
         int count = happenings.Count;      // what a handler feeds belongs to the next frame
         for (int i = 0; i < count; i++)
         {

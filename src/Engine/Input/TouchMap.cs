@@ -121,12 +121,11 @@ sealed class TouchMap(Stage stage)
     // ---------- what lies in front
 
     /// <summary>
-    /// More than 0 where <paramref name="a"/> is drawn over <paramref name="b"/> and does not yield to it. Things of the farm that stand side by side reach
+    /// More than 0 where <paramref name="a"/> is drawn over <paramref name="b"/>. Things of the farm that stand side by side reach
     /// over each other: there the one is meant whose middle is nearer.
     /// </summary>
     static int Compare(Touchable a, Touchable b, Vector2 farm)
     {
-        if (a.Yields != b.Yields) return a.Yields ? -1 : 1;
         Canvas? over = Outermost(a.Node), under = Outermost(b.Node);
         int kind = Kind(over) - Kind(under);
         if (kind != 0) return kind;

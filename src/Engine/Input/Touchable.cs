@@ -43,9 +43,6 @@ public abstract class Touchable : Component
         }
     }
 
-    /// <summary>It takes only presses that nothing else wants, also what lies below it: what comes by itself steals none from the hand.</summary>
-    public bool Yields { get; set; }
-
     /// <summary>A press on it brings money: nothing else of the farm takes it away, however it drives past.</summary>
     public bool Pays { get; set; }
 

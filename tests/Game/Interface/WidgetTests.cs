@@ -29,6 +29,32 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Amounts_and_prices_are_written_as_everywhere()
+    {
+        Check<ESIncomeText>(w => w.SetText(12_500), "12.5K");
+        Check<ESCurrencyText>(w => w.SetText(CurrencyInfo.Gem(12)), "<sprite name=T_钻石>12 ");
+        Check<ESMoneyUnlockBtn>(w => w.SetText(0), "<sprite name=T_钱>0 ");
+        Check<ESMoneyUnlockGrayBtn>(w => w.SetText(300), "<sprite name=T_钱>300 ");
+        Check<ESSaleBtn>(w => w.View.ESMoneyText.SetText(820), "<sprite name=T_钱>820 ");
+        Check<ESRealCurrencyBtn>(w => w.SetText(5), "$5");
+        Check<ESResetCondition>(w => w.SetText(2, 5), "(2/5)");
+        Check<ESAdCountGrayBtn>(w => w.SetText(3, 3), "<sprite name=T_广告>3/3 ");
+        Check<ESAdBtn>(w => w.SetText("Now"), "Now");
+        Check<ESAdCurrencyValueBtn>(w => w.SetGemText(1_500), "<sprite name=T_钻石>1.5K ");
+        AdComponent.Instance.isRemoveReward = true;
+        Check<ESAdCountGrayBtn>(w => w.SetText(3, 3), "3/3");
+    }
+
+    [Fact]
+    public void A_press_does_what_the_holder_says()
+    {
+        Press<ESMoneyUnlockBtn>((w, action) => w.AddListener(action));
+        Press<ESRealCurrencyBtn>((w, action) => w.AddListener(action));
+        Press<ESResetBtn>((w, action) => w.AddListener(action));
+        Press<ESAdGetBtn>((w, action) => w.AddListener(action));
+    }
+
+    [Fact]
     public void The_picture_of_the_start_can_go_under_in_light()
     {
         UIHelper.Show<UILoading>();
