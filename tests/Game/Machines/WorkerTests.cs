@@ -22,6 +22,37 @@ public class WorkerTests
     }
 
     [Fact]
+    public void All_five_are_hired_one_after_the_other_for_money_or_a_ticket_and_greet_in_person()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = Begun(files))
+        {
+            double prices = Config.TbEmployee.DataList.Where(row => !row.IsAd).Sum(row => row.Cost);
+            (farm.Wallet.Money, farm.Wallet.AdCount) = (prices, 1);
+            farm.Wait(.5);
+            var (button, words) = (UIHelper.Get<UIMain>()!.View.ESEmployee, new HashSet<string>());
+            Assert.NotNull(button.beginnerGuideFingerView);
+            for (int count = 1; count <= 5; count++)
+            {
+                farm.Click(button.View.E_Button);
+                Assert.Null(button.beginnerGuideFingerView);
+                farm.Wait(1);
+                var window = UIHelper.Visible<UIEmployee>()!.View;
+                farm.Click(Workers(farm).IsAdUnlock() ? window.ESAdBtn.View.E_AdButton : window.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
+                farm.Wait(.1);
+                var card = UIHelper.Visible<UIGetEmployee>()!.View;
+                Assert.True(words.Add(card.uiTransform.Child("EG_MiddleArea/E_Desc").Get<Label>()!.Text), "introduced with another one's words");
+                farm.Wait(1).Click(card.ESGetBtn.View.E_GetButton);
+                farm.Wait(1);
+                Assert.Equal(count, Workers(farm).employees.Count);
+                Assert.Equal(card.uiTransform.GetBelow<Figure>()!.Skin, Workers(farm).employees[^1].GetComponent<EmployeeView>().model.Skin);
+            }
+            Assert.Equal((0, 0, false), (farm.Wallet.Money, farm.Wallet.AdCount, button.View.uiTransform.Active));
+        }
+        using (var farm = new PlayedFarm(files)) Assert.Equal([0, 1, 2, 3, 4], Workers(farm).employees.Select(worker => worker.index));
+    }
+
+    [Fact]
     public void A_ticket_marks_the_way_to_the_worker_who_costs_one()
     {
         using var farm = Begun();

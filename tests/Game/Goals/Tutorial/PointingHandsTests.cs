@@ -62,25 +62,6 @@ public class PointingHandsTests
     const float Frame = 24;
 
     [Fact]
-    public void No_hand_leads_to_a_window_before_something_there_helps_and_can_be_paid()
-    {
-        using var farm = new PlayedFarm().Begin();
-        farm.Plant(1);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        EmployeeComponentSystem.EmployeeFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
-        var tower = BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene);
-        tower.Unlock();
-        (farm.Wallet.Gem, farm.Wallet.Money) = (100, 0);
-        farm.Wait(3);
-        var workers = UIHelper.Get<UIMain>()!.View.ESEmployee;
-        Assert.Null(tower.GetComponent<BigWaterTankComponentView>().beginnerGuideFingerView);      // no bed gets its water yet
-        Assert.Null(workers.beginnerGuideFingerView);
-        NumericHelper.AddCurrency(CurrencyInfo.Money(1e9));
-        farm.Wait(3);
-        Assert.NotNull(workers.beginnerGuideFingerView);
-    }
-
-    [Fact]
     public void A_hand_at_the_shelf_leaves_the_quest_above_it_free()
     {
         using var farm = new PlayedFarm();
