@@ -12,7 +12,6 @@ sealed class Sponsors : Singleton<Sponsors>
     /// <param name="Kind">Null while no card is shown.</param>
     readonly record struct Request(Listeners? Kind, Action? Success, Action? Fail);
 
-
     public readonly Listeners Rewarded = new(), Interstitial = new();
     Request request;
 
