@@ -3,9 +3,9 @@ namespace Varnholt;
 /// <summary>The sheds at both ends of the lane, where carts turn round unseen. The young farm has them close by; as it grows they move away.</summary>
 sealed class Sheds : Component
 {
-    /// <summary>With so many rings of beds, or more: how far to the right each stands, and how large it is.</summary>
+    /// <summary>With a number of rings of beds: how far to the right each stands, and how large it is.</summary>
     /// <param name="Takings">Where the coin hangs, seen from the cart: over it where there is no room between cart and shed.</param>
-    readonly record struct Place(int Rings, Vector2 West, Vector2 East, Vector2 Takings);
+    readonly record struct Place(Vector2 West, Vector2 East, Vector2 Takings);
 
     const float MovesFor = 1;
     static readonly string[] names = ["WestShed", "EastShed"];
@@ -16,14 +16,14 @@ sealed class Sheds : Component
 
     protected override void OnAdded()
     {
-        foreach (var row in FarmPlan.Rows(Stage.Assets, "sheds")) places.Add(new((int)row.Number(0), FarmPlan.Point(row, 1), FarmPlan.Point(row, 3), FarmPlan.Point(row, 5)));
+        foreach (var row in FarmPlan.Rows(Stage.Assets, "rings")) places.Add(new(FarmPlan.Point(row, 2), FarmPlan.Point(row, 4), FarmPlan.Point(row, 6)));
         Put(goal = places[0]);
     }
 
     /// <summary>They go where they belong with so many rings of beds: at once, unless somebody sees it.</summary>
     public void Stand(int rings)
     {
-        var (from, to) = (goal, places.Last(place => place.Rings <= rings));
+        var (from, to) = (goal, places[Math.Min(rings, places.Count) - 1]);
         if (from == to) return;
         goal = to;
         Stage.Tweens.Start(Node, Node.Shown ? MovesFor : 0, t => Put(to with { West = Vector2.Lerp(from.West, to.West, t), East = Vector2.Lerp(from.East, to.East, t) }), Ease.InOutQuad);

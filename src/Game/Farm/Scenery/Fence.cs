@@ -14,9 +14,9 @@ sealed class Fence : Component
     public static void Build(AssetStore assets, Node hedge, Node within)
     {
         var fence = new Fence { parts = { hedge, within } };
+        foreach (var row in FarmPlan.Rows(assets, "rings")) fence.widths.Add(row.Number(1));
         foreach (var row in FarmPlan.Rows(assets, "fence"))
         {
-            if (row[0] == "ring") { fence.widths.Add(row.Number(2)); continue; }
             var piece = new Node(row[2], hedge) { Position = FarmPlan.Point(row, 0) };
             piece.Add(new SpriteView { Sprite = assets.Sprite(row[2], row.Where), FlipX = row.Count > 3, SortLayer = SortLayers.Plants, Casts = false });
         }
@@ -34,7 +34,7 @@ sealed class Fence : Component
     /// <param name="seconds">The time that it takes to get there.</param>
     public void Enclose(int rings, float seconds = 0)
     {
-        var (from, to) = (width, rings > widths.Count ? 1 : widths[rings - 1]);
+        var (from, to) = (width, widths[Math.Min(rings, widths.Count) - 1]);
         if (seconds == 0) Stand(to);
         else Stage.Tweens.Start(Node, seconds, t => Stand(MathHelper.Lerp(from, to, t)), Ease.OutBack);
     }

@@ -32,4 +32,24 @@ public class FromAfarTests
         farm.Wait(2);
         for (int i = 0; i < beds.Count; i++) Assert.True(Vector2.Distance(beds[i].plant.WorldPosition, bought[i]) < .01f, $"{i + 1} has not come back");
     }
+
+    [Fact]
+    public void From_afar_each_bed_for_sale_is_bought_at_the_price_that_hangs_over_its_soil()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().OpenRings(5);
+        for (int id = 1; id <= 40; id++) farm.Plant(id);
+        farm.Wallet.Money = 1e30;
+        Global.Instance.uiNormalRoot.Active = false;      // its buttons may lie over a bed
+        farm.Wait(3);
+        Assert.True(Calm.IsWanted(farm.Game.Stage.View));
+        for (int id = 41; id <= 50; id++)
+        {
+            var (bed, line) = (farm.Plot(id).GetComponent<ProducerView>(), farm.Plot(id).GetProductionLine.GetComponent<ProductionLineView>());
+            var price = bed.esProducerUnlockInfo.View.uiTransform;
+            Assert.True(line.soil.Shown && Vector2.Distance(price.WorldPosition, line.soil.WorldPosition) < 2, $"bed {id}");
+            farm.Press(price.Box!.MiddleInWindow);
+            Assert.True(bed.data.IsUnlock(), $"bed {id}");
+        }
+    }
 }
