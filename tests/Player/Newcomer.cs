@@ -138,7 +138,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     bool InWindow()
     {
         var ui = Scene.GetComponent<UIComponent>();
-        var open = ui.visibleWindowsDic.Values.Where(w => w.WindowType != UIWindowType.Normal).ToList();
+        var open = ui.visibleWindowsDic.Values.Where(w => w.WindowType != UIWindowType.Normal && w.WindowId != typeof(UIGuide)).ToList();      // Marta speaks while one plays
         string names = string.Join(", ", open.Select(w => w.WindowId.Name));
         if (open.Count == 0)
         {
