@@ -28,8 +28,6 @@ sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
     public double since;
     public Vector2 target;
     public Node? owner;
-    /// <summary>Nobody has asked for it: it is not there while a hand points at something else, or Marta tells of that.</summary>
-    public bool yields;
 }
 
 static class BeginnerGuideFingerViewSystem
@@ -41,58 +39,13 @@ static class BeginnerGuideFingerViewSystem
         AssetManagementHelper.ReleaseInstance(self.templateObj);
     }
 
-    [LateUpdate]
-    public static void BeginnerGuideFingerViewLateUpdateSystem(BeginnerGuideFingerView self)
-    {
-        if (self.inFarm) self.KeepSize();
-        else self.StayInSight();
-    }
-
-    /// <summary>The room that the hand needs beside and below its tip, with a sleeve's length more above the window's edge.</summary>
-    static readonly Vector2 hand = new(130, 200);
-
-    /// <summary>So much more where it points at a wide button: below the quest lies the shelf, or will.</summary>
-    const float Shelf = 70;
-
-    /// <summary>At the right and lower edge of the window it comes from the other side.</summary>
-    static void StayInSight(this BeginnerGuideFingerView self)
-    {
-        if (self.templateObj is not { IsDestroyed: false, Box: { } box }) return;
-        var (tip, edge) = (self.templateObj.Parent!.Box?.Middle ?? box.Middle, self.templateObj.Stage.View.CanvasSize / 2 - hand);
-        var picture = self.templateObj.Parent!.Parent is { Box: { } above } && above.Extent.X <= Pictured && above.Node.GetBelow<Label>() != null ? above : null;
-        bool low = tip.Y < (picture == null ? Shelf : 0) - edge.Y;
-        self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, low ? -1 : 1);
-        if (picture is not { } button) return;
-        self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * (low ? Inside : .4f), low ? Higher : 0);
-        if (!low) return;
-        if (self.templateObj.Active) BeforeNeighbours(button.Node);
-        self.templateObj.Rotation = -Level * self.templateObj.Scale.X;      // above it lies the quest with its reward
-        self.templateObj.Scale *= Small;
-    }
-
-    /// <summary>The hand comes over the next button, which would hide it.</summary>
-    static void BeforeNeighbours(Node button)
-    {
-        foreach (var part in (Node[])[button.Parent!, button.Parent!.Parent!])
-            if (part.Parent!.Children[^1] != part) part.MoveToFront();
-    }
-
-    /// <summary>
-    /// At the shelf: degrees by which the hand is turned to come straight from the side, how far above the middle and beside it its
-    /// tip is, as a part of the button's width, and its size. So it lies on its own button, and leaves all words free.
-    /// </summary>
-    const float Level = 60, Higher = 16, Inside = -.1f, Small = .6f;
-
-    /// <summary>Width of the largest button that is a picture with a word below it. The hand would cover both: it points at their side.</summary>
-    const float Pictured = 220;
-
     /// <summary>In the farm it is as large over small beds as over large ones, also while what it points at pops up.</summary>
-    internal static void KeepSize(this BeginnerGuideFingerView self)
+    [LateUpdate]
+    public static void KeepSize(this BeginnerGuideFingerView self)
     {
-        if (self.templateObj is not { IsDestroyed: false, Parent: { } parent }) return;
+        if (!self.inFarm || self.templateObj is not { IsDestroyed: false, Parent: { } parent }) return;
         var scale = parent.World.Scale;
-        if (scale.X == 0 || scale.Y == 0) return;
-        self.templateObj.Scale = Vector2.One / scale;
+        if (scale.X != 0 && scale.Y != 0) self.templateObj.Scale = Vector2.One / scale;
     }
 
     /// <param name="isIgnoreParent">After a second the finger moves from the parent to the foremost layer of windows.</param>
@@ -103,8 +56,8 @@ static class BeginnerGuideFingerViewSystem
         var made = self.templateObj = await AssetManagementHelper.InstantiateAsync(self, key, parent);
         made.Active = false;
         self.DomainScene().AddOrGetComponent<PointingHands>().wanted.Add(self);
-        if (self.inFarm) self.KeepSize();
-        else if (isIgnoreParent)
+        self.KeepSize();
+        if (isIgnoreParent)
         {
             await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
             if (made.IsLive()) made.SetParent(Global.Instance.uiOtherRoot, keepWorld: true);

@@ -25,13 +25,6 @@ static class NoviceGuide
         foreach (var arrow in Arrows(plot).ToArray()) arrow.Dispose();
     }
 
-    /// <summary>The player asks how to harvest a plant or weed: the way is shown, however often he has gone it.</summary>
-    public static void ShowHarvester(Producer plot)
-    {
-        foreach (var arrow in Arrows(plot).ToArray()) arrow.Dispose();
-        LeadHarvester(plot);
-    }
-
     [FarmShown(12)] public static void RemindOfSeeds(World farm) => Guide_SelectSeed(farm.DomainScene());
 
     /// <summary>There are seeds, and a line that waits for one.</summary>

@@ -38,14 +38,14 @@ public class PointingHandsTests
     }
 
     [Fact]
-    public void The_hand_that_drags_the_harvester_waits_for_one_that_points()
+    public void The_way_to_a_weed_is_shown_until_one_was_pulled_and_its_hand_waits_for_one_that_points()
     {
         using var farm = new PlayedFarm();
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         farm.Wait(1);
         foreach (var other in farm.Scene.GetComponent<PointingHands>()?.wanted.ToArray() ?? []) other.Dispose();
-        NoviceGuide.ShowHarvester(farm.Plot(1));
+        NoviceGuide.Guide_6(farm.Plot(1));
         farm.Wait(.1);
         var way = farm.Plot(1).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>()!;
         Assert.True(way.hand.Shown);
@@ -56,42 +56,9 @@ public class PointingHandsTests
         GuideFinger.Show(farm.World, ref claim, false, EBeginnerGuideFingerType.UI, way.hand);
         farm.Wait(.1);
         Assert.True(way.hand.Shown);
-    }
 
-    /// <summary>Of the strip, where nothing is to be read.</summary>
-    const float Frame = 24;
-
-    [Fact]
-    public void A_hand_at_the_shelf_leaves_the_quest_above_it_free()
-    {
-        using var farm = new PlayedFarm();
-        farm.Game.Stage.View.Window = new(540, 960);
-        farm.Begin();
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        ResearchHelper.GetComponent(farm.Scene).featureComponent.active = true;
-        farm.Wallet.Money = 1e6;      // or there would be nothing to press for
-        MainScreen.Refresh<ESResearchBtn>();
-        MainScreen.Refresh<ESQuestBar>();
-        farm.Wait(1);
-        var main = UIHelper.Get<UIMain>()!.View;
-        var hand = main.ESResearchBtn.beginnerGuideFingerView!.templateObj!.Child("Hand");
-        Assert.True(hand.Shown && main.ESQuestBar.View.uiTransform.Shown);
-        var strip = main.ESQuestBar.View.uiTransform;
-        Assert.InRange(hand.Box!.Local.Through(hand.World).Top, float.NegativeInfinity, strip.Box!.Local.Through(strip.World).Bottom + Frame);
-    }
-
-    [Fact]
-    public void Who_pulls_a_weed_before_the_words_about_another_come_is_not_taught_any_more()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin().Plant(1);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Wait(8);
-        foreach (var hand in farm.Scene.GetComponent<PointingHands>()?.wanted.ToArray() ?? []) hand.Dispose();
-        (farm.Plot(6).haveWeed, farm.Lines.weedCount) = (true, 1);
-        farm.Plot(6).Publish(new ProducerGenWeed { data = farm.Plot(6) });
-        NoviceGuide.Guide_7(farm.Plot(7));
-        farm.Wait(5);
-        Assert.Null(farm.Plot(6).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>());
+        NoviceGuide.Guide_7(farm.Plot(7));      // whichever weed was pulled
+        NoviceGuide.Guide_6(farm.Plot(1));
+        Assert.Null(farm.Plot(1).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>());
     }
 }
