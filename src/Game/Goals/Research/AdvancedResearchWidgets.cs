@@ -5,6 +5,8 @@ sealed class ESAdvancedItemViewComponent : ViewComponent
 {
     [Bind("ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
     [Bind("ES_AdvancedItemBranch")] public ESAdvancedItemBranch ESAdvancedItemBranch;
+    /// <summary>What may stand beside the way: each stop shows one of them.</summary>
+    [Bind("EG_Scenery")] public Node EG_Scenery;
     [Bind("EG_Line")] public Node EG_Line;
     [Bind("EG_Line/E_LineActive")] public Image E_LineActive;
 }
@@ -80,7 +82,7 @@ static class ESAdvancedResearchItemSystem
     {
         self.data = data;
         var (view, row) = (self.View, data.DocData);
-        bool open = data.IsPreUnlock(), reward = row.Type is AdvancedResearchItemType.GoldTicket or AdvancedResearchItemType.AdTicket;
+        bool open = data.IsPreUnlock(), reward = row.IsGift;
         view.E_Bg.SetActive(!open);
         view.E_BgActive.SetActive(open);
         view.E_Bg.Sprite = self.Sprite(reward ? "AdvancedLab_RewardGrayBg" : "AdvancedLab_GrayBg");

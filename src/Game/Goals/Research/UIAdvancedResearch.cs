@@ -35,22 +35,25 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
 
     protected override void RegisterUIEvent(UIAdvancedResearch self)
     {
-        self.View.ESCurrencyBtn.AddListener(self.OnMoney);
+        self.View.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney);
+        self.View.ESCurrencyBtn.View.ESGemBtn.AddRepeatingListener(self.OnMoney);
         self.View.ESAdvancedResearchItem.View.E_Button.Enabled = false;      // it only repeats the card on the map
         foreach (var item in AdvancedResearchHelper.GetComponent(self.DomainScene()).mainList)
         {
             var stop = Binder.Widget<ESAdvancedItem>(self, AssetManagementHelper.Instantiate(self, "ES_AdvancedItem", self.View.EG_Content));
             stop.data = item;
+            var scenery = stop.View.EG_Scenery.Children;
+            for (int i = 0; i < scenery.Count; i++) scenery[i].Active = i == self.list.Count % scenery.Count;
             self.list.Add(stop);
         }
     }
 
-    protected override async Task ShowWindow(UIAdvancedResearch self, Entity? contextData)
+    protected override void Show(UIAdvancedResearch self, Entity? contextData)
     {
         self.isShow = true;
         var chosen = self.SetDefaultSelect();
         self.Refresh();
-        await Task.Yield();      // until then the map has no length
+        self.View.EG_Content.Box!.LayoutNow();      // the map has no length before
         self.View.ScrollView.ScrollTo(self.PlaceOf(chosen));
     }
 
@@ -137,13 +140,16 @@ static class UIAdvancedResearchSystem
     }
 
     /// <summary>Once an item is at its top, the map moves on to the next.</summary>
-    internal static void OnMoney(this UIAdvancedResearch self)
+    /// <returns>True while it has further levels.</returns>
+    internal static bool OnMoney(this UIAdvancedResearch self)
     {
         AudioHelper.Click();
-        if (!self.data!.LevelUp() || !self.data!.IsMax()) return;
+        if (!self.data!.LevelUp()) return false;
+        if (!self.data!.IsMax()) return true;
         var next = self.SetDefaultSelect();
         self.RefreshSelect(next);
         self.View.ScrollView.ScrollTo(self.PlaceOf(next));
+        return false;
     }
 
     // ---------- when to look again

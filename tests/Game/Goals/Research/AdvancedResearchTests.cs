@@ -59,7 +59,21 @@ public class AdvancedResearchTests
         var item = window.data!;
         Assert.True(item.DocData.MaxLevel > 1);
         farm.Hand.Hold(window.View.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, 6);
-        Assert.Equal((true, item), (item.IsMax(), window.data));
+        Assert.Equal((true, 0), (item.IsMax(), window.data!.GetLevel()));
+    }
+
+    [Fact]
+    public void The_map_opens_at_what_comes_next()
+    {
+        using var farm = Begun();
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        foreach (var item in map.mainList.Take(8)) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
+        UIHelper.Show<UIAdvancedResearch>();
+        farm.Wait(1);
+        var window = UIHelper.Visible<UIAdvancedResearch>()!;
+        Assert.Equal(map.mainList[8], window.data);
+        var (stop, view) = (window.list[8].View.uiTransform.Box!.MiddleInWindow, window.View.ScrollView.Node.Box!);
+        Assert.InRange(stop.Y, view.MiddleInWindow.Y - view.Extent.Y / 2 * farm.Game.Stage.View.CanvasScale, view.MiddleInWindow.Y);
     }
 
     [Theory]

@@ -46,29 +46,63 @@ public class ResearchTests
 
     static List<Scroll_ItemResearchInfo> Rows() => [.. UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().Where(row => row.uiTransform.Active).OrderBy(row => row.index)];
 
-    static int[] Shelf() => [.. UIHelper.Visible<UIResearch>()!.rows.Select(static idea => idea.configId)];
-
-    static void Reopen(PlayedFarm farm)
+    [Fact]
+    public void The_shelf_offers_the_four_cheapest_for_the_crops_that_grow_and_the_next_moves_up_when_one_is_bought()
     {
-        if (UIHelper.Visible<UIResearch>() != null) UIHelper.Hide<UIResearch>();
+        using var farm = Begun();
+        var main = UIHelper.Get<UIMain>()!.View;
+        farm.Wallet.Money = Config.TbResearchItem[1].Cost + 10;
+        farm.Wait(.5);
+        Assert.True(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
+        farm.Click(main.ESResearchBtn.View.E_ResearchButton);
         farm.Wait(1);
-        UIHelper.Show<UIResearch>();
-        farm.Wait(1);
+        int[] Ids() => [.. Rows().Select(static row => row.research!.configId)];
+        Assert.Equal([1, 4, 7, 12], Ids());      // nothing for crops of lines that are not planted
+        Assert.Equal([true, false, false, false], Rows().Select(static row => row.ESMoneyBtn.View.uiTransform.Active));
+
+        farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(.5);
+        Assert.Equal([4, 7, 12, 16], Ids());
+        Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
+        Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
+
+        farm.Plant(2);
+        farm.Wait(.5);
+        farm.Wallet.Money = 11;
+        farm.Wait(.5);
+        Assert.Equal([2, 4, 7, 12], Ids());
     }
 
     [Fact]
-    public void While_the_window_is_open_all_rows_keep_their_places_though_another_has_become_the_best()
+    public void Each_row_says_what_its_idea_adds_to_the_income()
     {
         using var farm = Begun();
-        for (int bed = 2; bed <= 4; bed++) farm.Plant(bed);
-        Reopen(farm);
-        int[] shelf = Shelf();
-        int last = UIHelper.Visible<UIResearch>()!.rows.FindLastIndex(static idea => idea.DocData.Type == ResearchItemType.ProductionLinePrice);
-        int crop = UIHelper.Visible<UIResearch>()!.rows[last].DocData.Condition;
-        farm.Lines.producerDic.Values.First(bed => bed.IsUnlock() && bed.GetProductionLine.itemId == crop).GetComponent<WrapLevelComponent>().level = 8;
-        farm.Wallet.Money = 1e30;
-        farm.Wait(3);
-        Assert.Equal(shelf, Shelf());
+        farm.Wallet.Money = 1e9;
+        UIHelper.Show<UIResearch>();
+        farm.Wait(1);
+        double Income() => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        var (words, before) = (Rows()[0].E_Gain.Text, Income());
+        farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
+        Assert.True(Income() > before);
+        Assert.Equal(Gain.Text(Income() - before), words);
+    }
+
+    [Fact]
+    public void Whoever_is_short_of_coins_can_earn_some_by_an_advertisement()
+    {
+        using var farm = Begun();
+        ResearchHelper.GetComponent(farm.Scene).ActivateAddOption(line: 99, level: 99);
+        farm.Wallet.Money = 0;
+        farm.Wallet.adCount = 1;
+        UIHelper.Show<UIResearch>();
+        farm.Wait(1);
+        var offer = UIHelper.Visible<UIResearch>()!.View.ESResearchItemAdditionOption.View;
+        double reward = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
+        farm.Click(offer.ESAdBtn.View.E_AdButton);
+        Assert.Equal((0, Math.Round(reward)), (farm.Wallet.adCount, farm.Wallet.Money));
+        farm.Wallet.Money = 1e6;
+        farm.Wait(.5);
+        Assert.False(offer.uiTransform.Active);
     }
 
     [Fact]
