@@ -38,11 +38,11 @@ public class RestartTests
     }
 
     [Theory]
-    [InlineData(End.AnotherLanguage, false)]
-    [InlineData(End.Closed, false)]
-    [InlineData(End.ClosedForTheNight, true)]
-    [InlineData(End.AsleepForTheNight, true)]
-    public void What_is_waited_for_comes_neither_sooner_nor_later(End end, bool over)
+    [InlineData(End.AnotherLanguage)]
+    [InlineData(End.Closed)]
+    [InlineData(End.ClosedForTheNight)]
+    [InlineData(End.AsleepForTheNight)]
+    public void What_is_waited_for_comes_neither_sooner_nor_later(End end)
     {
         var farm = Begun(new MemoryFileStore());
         try
@@ -54,7 +54,7 @@ public class RestartTests
             Assert.True(before > 0);
             farm = Restart(farm, end);
             farm.Wait(1.5);
-            Assert.InRange(Wait(), over ? 0 : before - 3000, over ? 0 : before);
+            Assert.InRange(Wait(), before - 3000, before);
         }
         finally { farm.Dispose(); }
     }
