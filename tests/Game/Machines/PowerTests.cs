@@ -148,7 +148,8 @@ public class PowerTests
             wait = Config.TbAvailable[Config.TbElectricityConfig.ElectricalBoxAvailableId].CostTime / 1000d;
             var power = Begin(farm, (UnlockElectricity, 1));
             farm.Wait(wait / 2);
-            Assert.True(power.IsBuilding() && power.GetComponent<ElectricityComponentView>().esElectricalBoxBuilding.View.uiTransform.Shown);
+            Assert.True(power.IsBuilding()
+                && power.GetComponent<ElectricityComponentView>().esElectricalBoxBuilding.View.uiTransform.Shown);
         }
         using (var farm = new PlayedFarm(files))
         {
@@ -214,14 +215,17 @@ public class PowerTests
         do
         {
             farm.Wait(.1);
-            foreach (var place in places.Where(static place => place.Shown)) Assert.False(IsGrown(scenery, Area.Around(place.WorldPosition, place.Box!.Size * .006f)), $"something stands on panel {places.IndexOf(place) + 1}");
+            foreach (var place in places.Where(static place => place.Shown))
+                Assert.False(IsGrown(scenery, Area.Around(place.WorldPosition, place.Box!.Size * .006f)),
+                    $"something stands on panel {places.IndexOf(place) + 1}");
             Assert.True(roof.GetCount() > 0 || Grown() > 1);
         } while (roof.UnlockChild());
         Assert.Equal(places.Count, roof.GetCount());
     }
 
     static bool IsGrown(Node thing, Area place) => thing.Active
-        && (thing.Get<SpriteView>() is { Casts: true } picture && picture.Extent.Through(thing.World).Overlaps(place) || thing.Children.Any(part => IsGrown(part, place)));
+        && (thing.Get<SpriteView>() is { Casts: true } picture && picture.Extent.Through(thing.World).Overlaps(place)
+            || thing.Children.Any(part => IsGrown(part, place)));
 
     [Fact]
     public void One_battery_charges_at_a_time_and_more_slowly_when_electricity_is_short()
@@ -321,7 +325,8 @@ public class PowerTests
         var view = UIHelper.Visible<UISolarPanelUpgrade>()!.View;
         farm.Click(view.ESSolarPanelUpgrade1.View.E_UpgradeBtn);
         farm.Wait(.5);
-        Assert.True(view.ESSolarPanelUpgrade1.View.E_CollectingText.Node.Shown && view.ESSolarPanelUpgrade2.View.E_AnotherMission.Node.Shown);
+        Assert.True(view.ESSolarPanelUpgrade1.View.E_CollectingText.Node.Shown
+            && view.ESSolarPanelUpgrade2.View.E_AnotherMission.Node.Shown);
         roof.AddBigFruitCount(Config.TbSolarEnergyLevel[2].CostBigFruit);
         int gems = farm.Wallet.Gem;
         farm.Wait(.5);

@@ -55,7 +55,8 @@ public class RailwayTests
             Assert.True(TrainOf(farm).IsAvailable());
             Assert.NotNull(UIHelper.Visible<UITrainTrackComplete>());
             Assert.All(TrainOf(farm).GetComponent<TrainComponentView>().trackTransform.Children, piece => Assert.True(piece.Active));
-            Assert.All(AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.BuildRoil), item => Assert.True(item.isComplete));
+            Assert.All(AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.BuildRoil), item =>
+                Assert.True(item.isComplete));
         }
     }
 
@@ -94,7 +95,8 @@ public class RailwayTests
         using var farm = new PlayedFarm();
         var train = Railway(farm, sprinklers: 2, harvesters: 1);
         var hub = train.GetComponent<TrainComponentView>().carTransform.WorldPosition;
-        var beds = farm.Lines.LinesOf(FarmRegion.Track).SelectMany(line => line.AllPlots()).Select(bed => farm.Plant(bed.DocData.Id)).ToList();
+        var beds = farm.Lines.LinesOf(FarmRegion.Track).SelectMany(line => line.AllPlots()).Select(bed =>
+            farm.Plant(bed.DocData.Id)).ToList();
         foreach (var bed in beds)
         {
             farm.Harvester(bed);
@@ -113,8 +115,10 @@ public class RailwayTests
             if (stood > 3) Assert.Equal(0, Math.IEEERemainder(Heading(train), 360), .01);
             for (int i = 0; i < beds.Count; i++)
             {
-                if (beds[i].nowWaterCount > before[i].Water) Serves(watered, beds[i], train.Sprinklers.list.Select(car => car.GetComponent<TrainSprinkleView>()));
-                if (beds[i].plantLevel < before[i].Plant) Serves(harvested, beds[i], train.Harvesters.list.Select(car => car.GetComponent<TrainHarvestView>()));
+                if (beds[i].nowWaterCount > before[i].Water)
+                    Serves(watered, beds[i], train.Sprinklers.list.Select(car => car.GetComponent<TrainSprinkleView>()));
+                if (beds[i].plantLevel < before[i].Plant)
+                    Serves(harvested, beds[i], train.Harvesters.list.Select(car => car.GetComponent<TrainHarvestView>()));
             }
         }
         Assert.Equal((beds.Count, beds.Count), (watered.Count, harvested.Count));
@@ -251,7 +255,8 @@ public class RailwayTests
         farm.Click(train.GetComponent<TrainComponentView>().upgradeBtn);
         farm.Wait(2);
         var row = UIHelper.Visible<UITrainUpgrade>()!.list.Single(row => row.View.E_RedDot == dot.row);
-        Assert.Equal(TrainUpgrade.All(train).Where(upgrade => upgrade.CanPay).MinBy(upgrade => upgrade.Price.doubleValue / upgrade.Gain), row.data);
+        Assert.Equal(TrainUpgrade.All(train).Where(upgrade => upgrade.CanPay).MinBy(upgrade => upgrade.Price.doubleValue / upgrade.Gain),
+            row.data);
     }
 
     [Fact]
@@ -319,7 +324,8 @@ public class RailwayTests
         farm.Wait(6);
         foreach (var button in new[] { view.upgradeBtn, view.tankBtn }.Concat(view.cars.Select(car => car.upgradeBtn)))
         {
-            for (int i = 0; i < 20 && farm.Game.Stage.Pointer.NodeAt(button.Node.Box!.MiddleInWindow) != button.Node; i++) farm.Wait(.5);      // behind a sign
+            for (int i = 0; i < 20 && farm.Game.Stage.Pointer.NodeAt(button.Node.Box!.MiddleInWindow) != button.Node; i++)
+                farm.Wait(.5);      // behind a sign
             var home = (CameraHelper.GetCurrentPosition(farm.Scene), CameraHelper.GetCurSize(farm.Scene));
             farm.Click(button);
             farm.Wait(.5);

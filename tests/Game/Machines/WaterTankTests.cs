@@ -41,11 +41,13 @@ public class WaterTankTests
         farm.Wallet.Gem = 5;
         UIHelper.Show<UIBigTankUpgrade>();
         farm.Wait(1);
-        var row = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Single(row => row.Type == EBigWaterTankLevelType.AddWaterMaxValue);
+        var row = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Single(row =>
+            row.Type == EBigWaterTankLevelType.AddWaterMaxValue);
         int price = tank.GetLevelUpCost(row.Type).value;
         farm.Click(row.ESGemBtn.View.E_GemButton);
         farm.Wait(.2);
-        Assert.Equal((5 - price, 1, 0), (farm.Wallet.Gem, tank.levels![EBigWaterTankLevelType.AddWaterMaxValue], tank.levels[EBigWaterTankLevelType.AddWaterValue]));
+        Assert.Equal((5 - price, 1, 0),
+            (farm.Wallet.Gem, tank.levels![EBigWaterTankLevelType.AddWaterMaxValue], tank.levels[EBigWaterTankLevelType.AddWaterValue]));
         Assert.True(row.ESGemGrayBtn.View.uiTransform.Active);
     }
 

@@ -38,14 +38,17 @@ public class WorkerTests
                 Assert.Null(button.beginnerGuideFingerView);
                 farm.Wait(1);
                 var window = UIHelper.Visible<UIEmployee>()!.View;
-                farm.Click(Workers(farm).IsAdUnlock() ? window.ESAdBtn.View.E_AdButton : window.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
+                farm.Click(Workers(farm).IsAdUnlock() ? window.ESAdBtn.View.E_AdButton
+                    : window.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
                 farm.Wait(.1);
                 var card = UIHelper.Visible<UIGetEmployee>()!.View;
-                Assert.True(words.Add(card.uiTransform.Child("EG_MiddleArea/E_Desc").Get<Label>()!.Text), "introduced with another one's words");
+                Assert.True(words.Add(card.uiTransform.Child("EG_MiddleArea/E_Desc").Get<Label>()!.Text),
+                    "introduced with another one's words");
                 farm.Wait(1).Click(card.ESGetBtn.View.E_GetButton);
                 farm.Wait(1);
                 Assert.Equal(count, Workers(farm).employees.Count);
-                Assert.Equal(card.uiTransform.GetBelow<Figure>()!.Skin, Workers(farm).employees[^1].GetComponent<EmployeeView>().model.Skin);
+                Assert.Equal(card.uiTransform.GetBelow<Figure>()!.Skin,
+                    Workers(farm).employees[^1].GetComponent<EmployeeView>().model.Skin);
             }
             Assert.Equal((0, 0, false), (farm.Wallet.Money, farm.Wallet.AdCount, button.View.uiTransform.Active));
         }
@@ -94,19 +97,23 @@ public class WorkerTests
     {
         using var farm = Begun();
         farm.OpenRings(5);
-        var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
+        var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot =>
+            plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
         foreach (var (bed, at) in beds)
-            Assert.All(beds.Values, plant => Assert.True(Vector2.Distance(plant, at + WorkerPlaces.Aside(bed)) > 1.2f, $"beside {bed.DocData.Id}"));
+            Assert.All(beds.Values, plant =>
+                Assert.True(Vector2.Distance(plant, at + WorkerPlaces.Aside(bed)) > 1.2f, $"beside {bed.DocData.Id}"));
     }
 
     [Fact]
     public void The_way_to_a_bed_leads_round_the_wheel_and_not_through_its_rows()
     {
         using var farm = Begun();
-        var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
+        var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot =>
+            plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
         var stands = beds.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
         var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Hub).Select(bed => bed.Value).ToList();
-        var below = new[] { WorkerPlaces.Of(farm.World.GetComponent<CashierCounterComponent>(), 0)!, WorkerPlaces.Of(farm.Hub, 0)! }.Select(place => place.WorldPosition);
+        var below = new[] { WorkerPlaces.Of(farm.World.GetComponent<CashierCounterComponent>(), 0)!,
+            WorkerPlaces.Of(farm.Hub, 0)! }.Select(place => place.WorldPosition);
         foreach (var place in below)
             foreach (var stand in stands)
                 foreach (var (from, to) in new[] { (place, stand), (stand, place) })
@@ -116,7 +123,8 @@ public class WorkerTests
                     {
                         at += .1f * Vector2.Normalize(WorkerWays.First(at, to, rings: 6) - at);
                         Assert.True(steps < 700, $"from {from} to {to} he gets no further than {at}");
-                        Assert.All(rows, plant => Assert.True(Vector2.Distance(plant, at) > .8f, $"from {from} to {to} over the plant at {plant}"));
+                        Assert.All(rows, plant =>
+                            Assert.True(Vector2.Distance(plant, at) > .8f, $"from {from} to {to} over the plant at {plant}"));
                     }
                 }
     }
@@ -225,20 +233,23 @@ public class WorkerTests
         var workers = Workers(farm).employees;
         var drones = DroneHelper.GetComponent(farm.Scene).drones;
         var (onWorkers, onDrones) = (0, 0);
-        var (idle, held, stood, free) = (new int[workers.Count], new int[workers.Count], new Vector2[workers.Count], new bool[workers.Count]);
+        var (idle, held, stood, free) = (new int[workers.Count], new int[workers.Count], new Vector2[workers.Count],
+            new bool[workers.Count]);
         for (int seconds = 0; seconds < 2 * 3600; seconds++)
         {
             farm.Wait(1);
             if (seconds % 60 == 0) farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!.ClearMoneyAndCountByAuto();
             for (int i = 0; i < workers.Count; i++)
             {
-                bool busy = workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target != null;
+                bool busy = workers[i].battery.usage || workers[i].battery.power <= 0
+                    || workers[i].GetComponent<EmployeeView>().target != null;
                 idle[i] = busy ? 0 : idle[i] + 1;
                 Assert.True(idle[i] < 60, $"worker {i} has had nothing to do for a minute");
                 var at = workers[i].GetComponent<EmployeeView>().figure.WorldPosition;
                 bool walks = Vector2.Distance(at, stood[i]) > 3 || workers[i].IsFree() != free[i];
                 if (walks) (stood[i], free[i]) = (at, workers[i].IsFree());
-                held[i] = walks || workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target == null ? 0 : held[i] + 1;
+                held[i] = walks || workers[i].battery.usage || workers[i].battery.power <= 0
+                    || workers[i].GetComponent<EmployeeView>().target == null ? 0 : held[i] + 1;
                 Assert.True(held[i] < 8, $"worker {i} wants to work and does not get away from {at}");
             }
             onWorkers += Pairs(workers.Select(worker => worker.GetComponent<EmployeeView>().figure.WorldPosition));
@@ -275,8 +286,10 @@ public class WorkerTests
                         at += .1f * Vector2.Normalize(WorkerWays.First(at, to, rings: 6) - at);
                         Assert.True(steps < 900, $"from {from} to {to} he gets no further than {at}");
                     }
-                    Assert.False(at.X > cart.X - 1.4f && at.X < cart.X + 4 || MathF.Abs(at.X - halt.X) < .9f, $"from {from} to {to} at {at}");
-                    Assert.True(farm.Game.Stage.Physics.Overlap(at, shoulders, "Obstacle", new Span<Collider>(ref shed)) == 0, $"from {from} to {to} at {at} into the shed");
+                    Assert.False(at.X > cart.X - 1.4f && at.X < cart.X + 4 || MathF.Abs(at.X - halt.X) < .9f,
+                        $"from {from} to {to} at {at}");
+                    Assert.True(farm.Game.Stage.Physics.Overlap(at, shoulders, "Obstacle", new Span<Collider>(ref shed)) == 0,
+                        $"from {from} to {to} at {at} into the shed");
                 }
     }
 }

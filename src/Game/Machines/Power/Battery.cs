@@ -30,7 +30,8 @@ static class BatterySystem
         ElectricityHelper.RefreshUseValue(self.DomainScene());
     }
 
-    public static void Charge(this Battery self, float seconds) => self.power = Math.Min(self.chargeTime, self.power + FarmBonus.Electricity(self.DomainScene()) * seconds);
+    public static void Charge(this Battery self, float seconds) =>
+        self.power = Math.Min(self.chargeTime, self.power + FarmBonus.Electricity(self.DomainScene()) * seconds);
 
     public static bool IsMax(this Battery self) => self.power >= self.chargeTime;
     public static float GetPercent(this Battery self) => self.power / self.chargeTime;

@@ -12,7 +12,10 @@ sealed class ESElectricityBtnViewComponent : ViewComponent
 }
 
 /// <summary>Leads to the solar panels when there is something to do; its picture is that of the level that waits.</summary>
-sealed class ESElectricityBtn : Widget<ESElectricityBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class ESElectricityBtn : Widget<ESElectricityBtnViewComponent>, IFollowsWallet
+{
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+}
 
 static class ESElectricityBtnSystem
 {
@@ -38,7 +41,8 @@ static class ESElectricityBtnSystem
     {
         AudioHelper.Click();
         var (scene, roof) = (self.DomainScene(), self.Roof());
-        var panel = roof.CanLevelUpCost() ? roof.First(roof.curUpgradeLevel) : roof.Next() ?? roof.dict.Values.LastOrDefault(level => level.Count > 0)?[0];
+        var panel = roof.CanLevelUpCost() ? roof.First(roof.curUpgradeLevel)
+            : roof.Next() ?? roof.dict.Values.LastOrDefault(level => level.Count > 0)?[0];
         if (panel?.GetComponent<SolarEnergyView>() is not { } view) return;
         CameraHelper.MoveTo(scene, view.templateTransform);
         self.Reach(GameStatsType.HasGoElectricity);

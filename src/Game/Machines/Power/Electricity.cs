@@ -42,7 +42,8 @@ static class ElectricityComponentSystem
     // ---------- switching it on
 
     /// <summary>Somebody has to be there who needs it.</summary>
-    public static bool CanUnlock(this ElectricityComponent self) => !self.isUnlock && self.GetParent<World>().GetComponent<EmployeeComponent>() is { Children.Count: > 0 };
+    public static bool CanUnlock(this ElectricityComponent self) =>
+        !self.isUnlock && self.GetParent<World>().GetComponent<EmployeeComponent>() is { Children.Count: > 0 };
 
     public static void Unlock(this ElectricityComponent self)
     {
@@ -120,7 +121,8 @@ static class ElectricityComponentSystem
     [FarmShown(13)] public static void RefreshAtStart(World farm) => farm.GetComponent<ElectricityComponent>().RefreshUseValue();
 
     /// <summary>The supply has changed; the demand counts as it was last seen.</summary>
-    public static void Rebalance(this ElectricityComponent self) => self.Publish(new ElectricityComponentRefreshUsageValueEvent { data = self });
+    public static void Rebalance(this ElectricityComponent self) =>
+        self.Publish(new ElectricityComponentRefreshUsageValueEvent { data = self });
 
     public static int GetSpawnValue(this ElectricityComponent self) => self.Generator.GetSpawnValue() + self.Solar.GetSpawnValue();
 
@@ -137,6 +139,7 @@ static class ElectricityComponentSystem
 
 static class ElectricityHelper
 {
-    public static ElectricityComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<ElectricityComponent>();
+    public static ElectricityComponent GetComponent(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<ElectricityComponent>();
     public static void RefreshUseValue(EntityScene scene) => GetComponent(scene).RefreshUseValue();
 }

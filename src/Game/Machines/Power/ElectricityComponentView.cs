@@ -55,7 +55,9 @@ static class ElectricityComponentViewSystem
         GuideFinger.Show(self, ref self.openFinger, open, EBeginnerGuideFingerType.UI3D, self.openGuide);
     }
 
-    /// <summary>The button lies at the edge of the farm, where nobody looks: the farm glides there once, unless the player holds it.</summary>
+    /// <summary>
+    /// The button lies at the edge of the farm, where nobody looks: the farm glides there once, unless the player holds it.
+    /// </summary>
     static void Lead(this ElectricityComponentView self)
     {
         var scene = self.DomainScene();
@@ -80,10 +82,12 @@ static class ElectricityComponentViewSystem
 
     // ---------- what happens
 
-    static ElectricityComponentView? Of(EntityScene scene) => CurrentFarm.View(scene)?.data?.GetComponent<ElectricityComponent>().GetComponent<ElectricityComponentView>();
+    static ElectricityComponentView? Of(EntityScene scene) =>
+        CurrentFarm.View(scene)?.data?.GetComponent<ElectricityComponent>().GetComponent<ElectricityComponentView>();
 
     [Event]
-    public static void ElectricityComponentUnlockEventViewRefresh(EntityScene scene, ElectricityComponentUnlockEvent a) => a.data.GetComponent<ElectricityComponentView>()?.Refresh();
+    public static void ElectricityComponentUnlockEventViewRefresh(EntityScene scene, ElectricityComponentUnlockEvent a) =>
+        a.data.GetComponent<ElectricityComponentView>()?.Refresh();
 
     [Refresh] public static void GemRefreshEventElectricityRefreshView(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Refresh();
     [Refresh] public static void MoneyRefreshEventElectricityRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.Lead();
@@ -107,7 +111,8 @@ static class ESElectricalBoxBuildingSystem
     [Update]
     public static void ESElectricalBoxBuildingUpdateSystem(ESElectricalBoxBuilding self)
     {
-        if (self.data?.Box is not { actionTimer.restTime: var rest and > 0 } build || rest == self.shownTime || !self.View.uiTransform.Active) return;
+        if (self.data?.Box is not { actionTimer.restTime: var rest and > 0 } build || rest == self.shownTime
+            || !self.View.uiTransform.Active) return;
         self.shownTime = rest;
         self.View.ESProgressBar.SetFillAmount(1 - rest / (float)build.DocData.CostTime, anim: true);
         self.View.E_ProgressText.Text = TimeFormat.MinuteSecondFormat(rest / 1000);

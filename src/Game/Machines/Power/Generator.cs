@@ -40,8 +40,10 @@ static class GeneratorComponentSystem
 
     static int Steps(this GeneratorComponent self) => self.levelComponent.level - 1;
 
-    public static int GetSpawnValue(this GeneratorComponent self) => Rules.GeneratorFirstSpawnValue + Rules.GeneratorPreLevelValue * self.Steps();
-    public static CurrencyInfo GetLevelUpCost(this GeneratorComponent self) => CurrencyInfo.Gem(Rules.GeneratorFirstLevelCost + Rules.GeneratorPreAddLevelCost * self.Steps());
+    public static int GetSpawnValue(this GeneratorComponent self) =>
+        Rules.GeneratorFirstSpawnValue + Rules.GeneratorPreLevelValue * self.Steps();
+    public static CurrencyInfo GetLevelUpCost(this GeneratorComponent self) =>
+        CurrencyInfo.Gem(Rules.GeneratorFirstLevelCost + Rules.GeneratorPreAddLevelCost * self.Steps());
     public static bool CanLevelUp(this GeneratorComponent self) => self.levelComponent.CanLevelUp();
     public static bool CanLevelUpCost(this GeneratorComponent self) => LevelHelper.CanLevelUp(self.levelComponent, self.GetLevelUpCost());
 

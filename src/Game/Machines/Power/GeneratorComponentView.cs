@@ -58,7 +58,8 @@ static class GeneratorComponentViewSystem
     {
         float part = self.data.GetParent<ElectricityComponent>().GetUsePercent();
         string text = PowerText.Percent(part);
-        foreach (var (label, shown) in new[] { (self.overLoadText, part > 1), (self.generatingText, part is > 0 and <= 1), (self.basicText, part == 0) })
+        (Label, bool)[] texts = [(self.overLoadText, part > 1), (self.generatingText, part is > 0 and <= 1), (self.basicText, part == 0)];
+        foreach (var (label, shown) in texts)
         {
             label.Text = text;
             label.SetActive(shown);
@@ -73,7 +74,8 @@ static class GeneratorComponentViewSystem
     }
 
     static bool IsSeen(this GeneratorComponentView self) =>
-        self.templateTransform.Shown && WorldHelper.GetCurrentWorld(self.DomainScene()).isShow && self.templateTransform.Stage.View.FarmInSight.Contains(self.templateTransform.WorldPosition);
+        self.templateTransform.Shown && WorldHelper.GetCurrentWorld(self.DomainScene()).isShow
+            && self.templateTransform.Stage.View.FarmInSight.Contains(self.templateTransform.WorldPosition);
 
     /// <summary>A hand shows the way there until the player has been.</summary>
     static void RefreshGuide(this GeneratorComponentView self)
@@ -91,8 +93,14 @@ static class GeneratorComponentViewSystem
         self.RefreshGuide();
     }
 
-    [Event] public static void ElectricityComponentRefreshUsageValueEventGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) => a.data.Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
-    [Refresh] public static void GemRefreshEventGeneratorRefresh(EntityScene scene, GemRefreshEvent a) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>()?.Refresh();
+    [Event]
+    public static void ElectricityComponentRefreshUsageValueEventGeneratorRefresh(
+        EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) =>
+        a.data.Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
+
+    [Refresh]
+    public static void GemRefreshEventGeneratorRefresh(EntityScene scene, GemRefreshEvent a) =>
+        ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>()?.Refresh();
 
     // ---------- charging
 
@@ -116,7 +124,8 @@ static class GeneratorComponentViewSystem
     }
 
     /// <summary>The charging place, if this battery may come to it.</summary>
-    public static Node? GetTarget(this GeneratorComponentView self, Battery battery) => self.data.Claim(battery) ? self.chargeTransform : null;
+    public static Node? GetTarget(this GeneratorComponentView self, Battery battery) =>
+        self.data.Claim(battery) ? self.chargeTransform : null;
 
     public static Node? GetEmployeeChargeWaitTransform(this GeneratorComponentView self) => Take(self.employeeWaitTransforms);
     public static Node? GetDroneChargeWaitTransform(this GeneratorComponentView self) => Take(self.droneWaitTransforms);

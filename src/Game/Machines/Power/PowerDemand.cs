@@ -1,7 +1,11 @@
 namespace Varnholt;
 
 /// <summary>Whoever draws electricity, in the order of the power window.</summary>
-enum PowerUse { WaterTank, Employee, Drone, TrainSprinkle, TrainHarvest, Train, Cultivators, Sprinkle1, Sprinkle2, Sprinkle3, Sprinkle4, Sprinkle5 }
+enum PowerUse
+{
+    WaterTank, Employee, Drone, TrainSprinkle, TrainHarvest, Train, Cultivators,
+    Sprinkle1, Sprinkle2, Sprinkle3, Sprinkle4, Sprinkle5,
+}
 
 /// <summary>Adds up what the machines of a farm draw at this moment.</summary>
 sealed class PowerDemand(World farm)

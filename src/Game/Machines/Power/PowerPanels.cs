@@ -62,8 +62,10 @@ static class ESPowerGenerationInfoSystem
         var view = self.View;
         view.E_PowerGenerationKw.Text = RichTextHelper.GetElectricFormat(power.GetSpawnValue());
         view.ESGenerationItemInfoGenerator.Refresh(1, power.Generator.GetSpawnValue());
-        ESGenerationItemInfo[] panels = [view.ESGenerationItemInfoSolarEnergy1, view.ESGenerationItemInfoSolarEnergy2, view.ESGenerationItemInfoSolarEnergy3, view.ESGenerationItemInfoSolarEnergy4];
-        for (int level = 1; level <= panels.Length; level++) panels[level - 1].Refresh(power.Solar.GetCount(level), Config.TbSolarEnergyLevel.Get(level).SpawnValue);
+        ESGenerationItemInfo[] panels = [view.ESGenerationItemInfoSolarEnergy1, view.ESGenerationItemInfoSolarEnergy2,
+            view.ESGenerationItemInfoSolarEnergy3, view.ESGenerationItemInfoSolarEnergy4];
+        for (int level = 1; level <= panels.Length; level++)
+            panels[level - 1].Refresh(power.Solar.GetCount(level), Config.TbSolarEnergyLevel.Get(level).SpawnValue);
     }
 
     static void Refresh(this ESGenerationItemInfo self, int count, int kilowattsEach)
@@ -98,7 +100,8 @@ static class ESPowerUsageInfoSystem
     [Bound]
     public static void AddRows(this ESPowerUsageInfo self)
     {
-        foreach (var use in Enum.GetValues<PowerUse>()) self.rows.Add(use, Binder.Widget<ESUsageItemInfo>(self, self.View.EG_UsageList.Child($"ES_UsageItemInfo{use}")));
+        foreach (var use in Enum.GetValues<PowerUse>())
+            self.rows.Add(use, Binder.Widget<ESUsageItemInfo>(self, self.View.EG_UsageList.Child($"ES_UsageItemInfo{use}")));
     }
 
     public static void Refresh(this ESPowerUsageInfo self, ElectricityComponent power)

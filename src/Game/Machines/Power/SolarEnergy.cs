@@ -97,18 +97,23 @@ static class SolarEnergyComponentSystem
     }
 
     /// <summary>Research knows panels of this level.</summary>
-    public static bool IsUnlock(this SolarEnergyComponent self, int level) => FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.UnlockSolarEnergy) >= level;
+    public static bool IsUnlock(this SolarEnergyComponent self, int level) =>
+        FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.UnlockSolarEnergy) >= level;
 
-    public static bool IsMaxLevel(this SolarEnergyComponent self, int level) => Config.TbSolarEnergyLevel.Get(level).NextId is var next && (next == 0 || !self.IsUnlock(next));
+    public static bool IsMaxLevel(this SolarEnergyComponent self, int level) =>
+        Config.TbSolarEnergyLevel.Get(level).NextId is var next && (next == 0 || !self.IsUnlock(next));
 
     // ---------- building panels
 
     public static bool CanUnlockChild(this SolarEnergyComponent self) => self.IsUnlock(1) && self.GetCount() < self.list.Count;
-    public static CurrencyInfo GetUnlockCurrencyInfo(this SolarEnergyComponent self) => Price(Config.TbElectricityConfig.SolarEnergyFirstLevelId);
-    public static bool CanUnlockCost(this SolarEnergyComponent self) => self.CanUnlockChild() && NumericHelper.CanCurrencyCost(self.GetUnlockCurrencyInfo());
+    public static CurrencyInfo GetUnlockCurrencyInfo(this SolarEnergyComponent self) =>
+        Price(Config.TbElectricityConfig.SolarEnergyFirstLevelId);
+    public static bool CanUnlockCost(this SolarEnergyComponent self) =>
+        self.CanUnlockChild() && NumericHelper.CanCurrencyCost(self.GetUnlockCurrencyInfo());
 
     /// <summary>The place whose turn it is.</summary>
-    public static SolarEnergy? Next(this SolarEnergyComponent self) => self.CanUnlockChild() ? self.list.Find(panel => !panel.IsUnlock()) : null;
+    public static SolarEnergy? Next(this SolarEnergyComponent self) =>
+        self.CanUnlockChild() ? self.list.Find(panel => !panel.IsUnlock()) : null;
 
     /// <summary>Buys the next panel.</summary>
     public static bool UnlockChild(this SolarEnergyComponent self)
@@ -121,7 +126,8 @@ static class SolarEnergyComponentSystem
         return true;
     }
 
-    static CurrencyInfo Price(int level) => CurrencyInfo.Of(Config.TbSolarEnergyLevel.Get(level).CurrencyType, Config.TbSolarEnergyLevel.Get(level).CostValue);
+    static CurrencyInfo Price(int level) =>
+        CurrencyInfo.Of(Config.TbSolarEnergyLevel.Get(level).CurrencyType, Config.TbSolarEnergyLevel.Get(level).CostValue);
 
     // ---------- raising one
 
@@ -129,7 +135,8 @@ static class SolarEnergyComponentSystem
     static DocSolarEnergyLevel? Target(this SolarEnergyComponent self) =>
         self.curUpgradeLevel == 0 ? null : Config.TbSolarEnergyLevel.Get(Config.TbSolarEnergyLevel.Get(self.curUpgradeLevel).NextId);
 
-    public static bool CanStartLevelUp(this SolarEnergyComponent self, int level) => self.curUpgradeLevel == 0 && self.GetCount(level) > 0 && !self.IsMaxLevel(level);
+    public static bool CanStartLevelUp(this SolarEnergyComponent self, int level) =>
+        self.curUpgradeLevel == 0 && self.GetCount(level) > 0 && !self.IsMaxLevel(level);
 
     public static bool CanStartLevelUp(this SolarEnergyComponent self)
     {
@@ -144,7 +151,8 @@ static class SolarEnergyComponentSystem
         self.Publish(new SolarEnergyComponentLevelUpEvent { data = self });
     }
 
-    public static bool BigFruitEnough(this SolarEnergyComponent self) => self.Target() is { } target && self.curBigFruitCount >= target.CostBigFruit;
+    public static bool BigFruitEnough(this SolarEnergyComponent self) =>
+        self.Target() is { } target && self.curBigFruitCount >= target.CostBigFruit;
 
     /// <summary>Giant crops are wanted.</summary>
     public static bool CanCollection(this SolarEnergyComponent self) => self.curUpgradeLevel != 0 && !self.BigFruitEnough();
@@ -153,7 +161,8 @@ static class SolarEnergyComponentSystem
     public static FruitBuyer? Buyer(this SolarEnergyComponent self)
     {
         if (!self.CanCollection()) return null;
-        return new(self, Math.Max(0, self.Target()!.CostBigFruit - self.curBigFruitCount - self.flyCount), change => self.flyCount += change, self.AddBigFruitCount);
+        int missing = Math.Max(0, self.Target()!.CostBigFruit - self.curBigFruitCount - self.flyCount);
+        return new(self, missing, change => self.flyCount += change, self.AddBigFruitCount);
     }
 
     /// <summary>False if they are not wanted any more.</summary>
@@ -166,12 +175,14 @@ static class SolarEnergyComponentSystem
     }
 
     /// <summary>All crops are there and the price can be paid.</summary>
-    public static bool CanLevelUpCost(this SolarEnergyComponent self) => self.BigFruitEnough() && NumericHelper.CanCurrencyCost(Price(self.Target()!.Id));
+    public static bool CanLevelUpCost(this SolarEnergyComponent self) =>
+        self.BigFruitEnough() && NumericHelper.CanCurrencyCost(Price(self.Target()!.Id));
 
     /// <summary>Pays, and the oldest panel of the level gets its new one.</summary>
     public static bool FinishLevelUp(this SolarEnergyComponent self)
     {
-        if (!self.BigFruitEnough() || self.First(self.curUpgradeLevel) is not { } panel || !NumericHelper.CostCurrency(Price(self.Target()!.Id))) return false;
+        if (!self.BigFruitEnough() || self.First(self.curUpgradeLevel) is not { } panel
+            || !NumericHelper.CostCurrency(Price(self.Target()!.Id))) return false;
         self.dict[panel.curLevel].Remove(panel);
         panel.curLevel = self.Target()!.Id;
         self.AddToDict(panel);

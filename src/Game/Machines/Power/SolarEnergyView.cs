@@ -53,7 +53,8 @@ static class SolarEnergyComponentViewSystem
     static void ClearGarden(this SolarEnergyComponentView self)
     {
         for (int i = 0; i < self.panels.Children.Count; i++)
-            if (CurrentFarm.Filler(self.DomainScene(), $"{Garden}{i + 1}") is { } garden) garden.Active = !(self.templateTransform.Active && self.panels.Children[i].Active);
+            if (CurrentFarm.Filler(self.DomainScene(), $"{Garden}{i + 1}") is { } garden)
+                garden.Active = !(self.templateTransform.Active && self.panels.Children[i].Active);
     }
 
     /// <summary>The plate is there while a panel is raised, right before the last row.</summary>
@@ -114,8 +115,10 @@ static class SolarEnergyViewSystem
     static void RefreshGuide(this SolarEnergyView self, SolarEnergyComponent roof)
     {
         bool isFirst = roof.list[0] == self.data, raised = self.HasReached(GameStatsType.HasLevelUpSolarEnergy);
-        GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && roof.CanUnlockCost() && !self.data.IsUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
-        GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, isFirst && !raised && roof.CanStartLevelUp(), EBeginnerGuideFingerType.UI3D, self.openGuild);
+        GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && roof.CanUnlockCost() && !self.data.IsUnlock(),
+            EBeginnerGuideFingerType.UI3D, self.unlockGuild);
+        GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, isFirst && !raised && roof.CanStartLevelUp(),
+            EBeginnerGuideFingerType.UI3D, self.openGuild);
     }
 
     static void OnUpgrade(this SolarEnergyView self)
@@ -146,5 +149,6 @@ static class ESSolarEnergyUnlockSystem
     });
 
     public static void Refresh(this ESSolarEnergyUnlock self, SolarEnergyComponent roof) =>
-        UIButtonGroupHelper.SetGemBtnActive(self.View.ESGemBtn, self.View.ESGemGrayBtn, roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
+        UIButtonGroupHelper.SetGemBtnActive(self.View.ESGemBtn, self.View.ESGemGrayBtn, roof.CanUnlockCost(),
+            roof.GetUnlockCurrencyInfo().value);
 }

@@ -36,7 +36,8 @@ static class UIElectricPowerSystem
     }
 
     [Event]
-    public static void ElectricityComponentRefreshUsageValueEventUIElectricPowerRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) =>
+    public static void ElectricityComponentRefreshUsageValueEventUIElectricPowerRefresh(
+        EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) =>
         UIHelper.Visible<UIElectricPower>()?.Refresh();
 }
 

@@ -62,7 +62,9 @@ static class UIGeneratorUpgradeSystem
         return true;
     }
 
-    [Refresh] public static void GemRefreshEventRefreshUISolarEnergy(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
+    [Refresh]
+    public static void GemRefreshEventRefreshUISolarEnergy(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
 
     [Event]
     public static void GeneratorLevelUpEventUISolarEnergyRefresh(EntityScene scene, GeneratorLevelUpEvent a)
@@ -87,7 +89,8 @@ static class UIGeneratorUpgradeSystem
         if (self.Generator().GetComponent<GeneratorComponentView>() is not { } generator) return;
         var view = Global.Instance.Stage.View;
         var at = view.FarmToCanvas(generator.upgradeTransform.WorldPosition);
-        float half = self.View.panel.Box!.Size.X / 2, room = Math.Max(0, view.CanvasSize.X / 2 - Edge - half), x = Math.Clamp(at.X, -room, room);
+        float half = self.View.panel.Box!.Size.X / 2, room = Math.Max(0, view.CanvasSize.X / 2 - Edge - half),
+            x = Math.Clamp(at.X, -room, room);
         self.View.panel.WorldPosition = new(x, at.Y);
         self.View.tip.Position = new(Math.Clamp(at.X - x, Corner - half, half - Corner), self.View.tip.Position.Y);
     }
@@ -98,7 +101,8 @@ static class UIGeneratorUpgradeSystem
     {
         if (UIHelper.Visible<UIGeneratorUpgrade>() is not { } card) return;
         var touched = Global.Instance.Stage.Pointer.NodeAt(a.screenPosition);
-        if (touched?.GetAbove<Canvas>() is { OnScreen: true } || touched == card.Generator().GetComponent<GeneratorComponentView>()?.upgradeBtn.Node) return;
+        if (touched?.GetAbove<Canvas>() is { OnScreen: true }
+            || touched == card.Generator().GetComponent<GeneratorComponentView>()?.upgradeBtn.Node) return;
         UIHelper.Hide<UIGeneratorUpgrade>();
     }
 }

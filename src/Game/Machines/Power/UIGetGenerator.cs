@@ -7,5 +7,7 @@ sealed class UIGetGeneratorEventHandler : NoticeCardEventHandler<UIGetGenerator>
 
 static class UIGetGeneratorEvents
 {
-    [Event] public static void GeneratorComponentUnlockEventShowGetUI(EntityScene scene, GeneratorComponentUnlockEvent a) => UIHelper.Show<UIGetGenerator>();
+    [Event]
+    public static void GeneratorComponentUnlockEventShowGetUI(EntityScene scene, GeneratorComponentUnlockEvent a) =>
+        UIHelper.Show<UIGetGenerator>();
 }

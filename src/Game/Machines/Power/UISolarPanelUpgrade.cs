@@ -25,10 +25,14 @@ static class UISolarPanelUpgradeSystem
     public static void Refresh(this UISolarPanelUpgrade self)
     {
         var (view, level) = (self.View, 0);
-        foreach (var row in (ESSolarPanelUpgrade[])[view.ESSolarPanelUpgrade1, view.ESSolarPanelUpgrade2, view.ESSolarPanelUpgrade3, view.ESSolarPanelUpgrade4]) row.Refresh(++level);
+        ESSolarPanelUpgrade[] rows =
+            [view.ESSolarPanelUpgrade1, view.ESSolarPanelUpgrade2, view.ESSolarPanelUpgrade3, view.ESSolarPanelUpgrade4];
+        foreach (var row in rows) row.Refresh(++level);
     }
 
-    [Refresh] public static void GemRefreshEventUISolarPanelUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UISolarPanelUpgrade>()?.Refresh();
+    [Refresh]
+    public static void GemRefreshEventUISolarPanelUpgradeRefresh(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Visible<UISolarPanelUpgrade>()?.Refresh();
 
     [Event]
     public static void SolarEnergyComponentLevelUpEventUISolarPanelUpgradeRefresh(EntityScene scene, SolarEnergyComponentLevelUpEvent a)

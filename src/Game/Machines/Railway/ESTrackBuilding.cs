@@ -62,7 +62,8 @@ static class ESTrackBuildingSystem
     static void OnAd(this ESTrackBuilding self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.TrainTrackSpeedUpAdReward, Config.TbDesignEventConfig.TrainTrackSpeedUpAd, self.data.SpeedUpAvailable);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.TrainTrackSpeedUpAdReward, Config.TbDesignEventConfig.TrainTrackSpeedUpAd,
+            self.data.SpeedUpAvailable);
     }
 
     static void OnGet(this ESTrackBuilding self)

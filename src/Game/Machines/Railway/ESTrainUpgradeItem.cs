@@ -38,8 +38,10 @@ static class ESTrainUpgradeItemSystem
     {
         ETrainLevelType.Speed => ("火车升级界面/火车速度升级描述", "TrainUpgrade_Icon1"),
         ETrainLevelType.WaterTank => ("火车升级界面/火车水箱升级描述", "TrainUpgrade_Icon2"),
-        ETrainLevelType.UnlockSprinkle => ("火车升级界面/解锁洒水车厢描述", upgrade.Train.Sprinklers.list.Count == 0 ? "TrainUpgrade_Icon3" : "TrainUpgrade_Icon4"),
-        ETrainLevelType.UnlockHarvest => ("火车升级界面/解锁收割车厢描述", upgrade.Train.Harvesters.list.Count == 0 ? "TrainUpgrade_Icon6" : "TrainUpgrade_Icon7"),
+        ETrainLevelType.UnlockSprinkle =>
+            ("火车升级界面/解锁洒水车厢描述", upgrade.Train.Sprinklers.list.Count == 0 ? "TrainUpgrade_Icon3" : "TrainUpgrade_Icon4"),
+        ETrainLevelType.UnlockHarvest =>
+            ("火车升级界面/解锁收割车厢描述", upgrade.Train.Harvesters.list.Count == 0 ? "TrainUpgrade_Icon6" : "TrainUpgrade_Icon7"),
         _ => ("火车升级界面/升级洒水车厢描述", "TrainUpgrade_Icon5"),
     };
 
@@ -79,9 +81,12 @@ static class ESTrainUpgradeItemSystem
             CurrencyType.Gem => UIButtonGroupPattern.Gem,
             _ => AdComponent.Instance.IsRewardAdEnable() ? UIButtonGroupPattern.Ad : UIButtonGroupPattern.Free,
         };
-        UIButtonGroupHelper.SetGroupPattern(pattern, money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn, gem: view.ESGemBtn, gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, free: view.ESFreeBtn);
-        if (pattern == UIButtonGroupPattern.Money) UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, self.data.CanPay, price.doubleValue);
-        if (pattern == UIButtonGroupPattern.Gem) UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, self.data.CanPay, price.value);
+        UIButtonGroupHelper.SetGroupPattern(pattern, money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn, gem: view.ESGemBtn,
+            gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, free: view.ESFreeBtn);
+        if (pattern == UIButtonGroupPattern.Money)
+            UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, self.data.CanPay, price.doubleValue);
+        if (pattern == UIButtonGroupPattern.Gem)
+            UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, self.data.CanPay, price.value);
     }
 
     /// <summary>A held button goes on with levels, but not with further cars.</summary>
@@ -95,7 +100,8 @@ static class ESTrainUpgradeItemSystem
     static void OnAd(this ESTrainUpgradeItem self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.TrainSprinkleUnlockAdReward, Config.TbDesignEventConfig.TrainSprinkleUnlockAd, self.data.Take);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.TrainSprinkleUnlockAdReward, Config.TbDesignEventConfig.TrainSprinkleUnlockAd,
+            self.data.Take);
     }
 
     static void OnFree(this ESTrainUpgradeItem self)

@@ -50,7 +50,8 @@ struct TrainLevelUpEvent { public TrainComponent data; public ETrainLevelType ty
 
 static class TrainHelper
 {
-    public static TrainComponent? GetTrainComponent(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<TrainComponent>();
+    public static TrainComponent? GetTrainComponent(EntityScene scene) =>
+        scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<TrainComponent>();
 }
 
 static class TrainComponentSystem
@@ -62,7 +63,11 @@ static class TrainComponentSystem
         self.AddComponent<TrainHarvestComponent>();
         self.AddComponent<AvailableComponent, int>(self.DocConfig.AvailableId);
         self.levels = new() { [ETrainLevelType.Speed] = 0, [ETrainLevelType.WaterTank] = 0 };
-        self.maxLevels = new() { [ETrainLevelType.Speed] = self.DocConfig.AddSpeedMaxLevel, [ETrainLevelType.WaterTank] = self.DocConfig.AddWaterMaxValueMaxLevel };
+        self.maxLevels = new()
+        {
+            [ETrainLevelType.Speed] = self.DocConfig.AddSpeedMaxLevel,
+            [ETrainLevelType.WaterTank] = self.DocConfig.AddWaterMaxValueMaxLevel,
+        };
     }
 
     // ---------- the track
@@ -149,7 +154,8 @@ static class TrainComponentSystem
     }
 
     [Event(1)]
-    public static void TrainComponentFinishAvailableEventAdvancedResearchComplete(EntityScene scene, TrainComponentFinishAvailableEvent a) =>
+    public static void TrainComponentFinishAvailableEventAdvancedResearchComplete(
+        EntityScene scene, TrainComponentFinishAvailableEvent a) =>
         AdvancedResearchHelper.Complete(scene, AdvancedResearchItemType.BuildRoil);
 
     // ---------- the locomotive
@@ -187,7 +193,8 @@ static class TrainComponentSystem
         CurrencyInfo.Money(self.DocConfig.BaseCost + self.DocConfig.PreLevelAddCost * self.levels![type]);
 
     public static bool IsMaxLevel(this TrainComponent self, ETrainLevelType type) => self.levels![type] >= self.maxLevels![type];
-    public static float GetLevelProgress(this TrainComponent self, ETrainLevelType type) => self.levels![type] / (float)self.maxLevels![type];
+    public static float GetLevelProgress(this TrainComponent self, ETrainLevelType type) =>
+        self.levels![type] / (float)self.maxLevels![type];
 
     /// <summary>Whoever calls this has been paid.</summary>
     public static void LevelUp(this TrainComponent self, ETrainLevelType type)

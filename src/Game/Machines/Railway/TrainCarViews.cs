@@ -72,7 +72,8 @@ static class TrainCarViewSystem
     /// </summary>
     public static void Couple(this TrainCarView self, Node before)
     {
-        Vector2 hub = self.templateTransform.WorldPosition, end = self.body.WorldPosition, way = end - before.WorldPosition, middle = end - way / 2 - hub;
+        Vector2 hub = self.templateTransform.WorldPosition, end = self.body.WorldPosition, way = end - before.WorldPosition,
+            middle = end - way / 2 - hub;
         float cut = Vector2.Distance(end, hub) / middle.Length() - 1;
         self.connection.Size = new(way.Length(), .5f);
         self.connection.Node.WorldPosition = hub + middle * (1 + cut / 2);
@@ -111,7 +112,8 @@ static class TrainSpriteViewSystem
         self.RefreshSpeed();
     }
 
-    public static void RefreshSpeed(this TrainSprinkleView self) => self.spray.Speed = self.data.DocParticle.Speed * FarmBonus.Electricity(self.DomainScene());
+    public static void RefreshSpeed(this TrainSprinkleView self) =>
+        self.spray.Speed = self.data.DocParticle.Speed * FarmBonus.Electricity(self.DomainScene());
 
     /// <summary>Lets it spray, or stops it at once.</summary>
     public static void RefreshWaterParticle(this TrainSprinkleView self, bool show)

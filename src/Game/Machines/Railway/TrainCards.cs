@@ -3,24 +3,35 @@ namespace Varnholt;
 // What is new on the railway.
 
 sealed class UITrainTrackStart : NoticeCard;
-[AUIEvent(typeof(UITrainTrackStart), "UI_TrainTrackStart")] sealed class UITrainTrackStartEventHandler : NoticeCardEventHandler<UITrainTrackStart>;
+
+[AUIEvent(typeof(UITrainTrackStart), "UI_TrainTrackStart")]
+sealed class UITrainTrackStartEventHandler : NoticeCardEventHandler<UITrainTrackStart>;
 
 sealed class UITrainTrackComplete : NoticeCard;
-[AUIEvent(typeof(UITrainTrackComplete), "UI_TrainTrackComplete")] sealed class UITrainTrackCompleteEventHandler : NoticeCardEventHandler<UITrainTrackComplete>;
+
+[AUIEvent(typeof(UITrainTrackComplete), "UI_TrainTrackComplete")]
+sealed class UITrainTrackCompleteEventHandler : NoticeCardEventHandler<UITrainTrackComplete>;
 
 sealed class UIGetTrainHead : NoticeCard;
-[AUIEvent(typeof(UIGetTrainHead), "UI_GetTrainHead")] sealed class UIGetTrainHeadEventHandler : NoticeCardEventHandler<UIGetTrainHead>;
+
+[AUIEvent(typeof(UIGetTrainHead), "UI_GetTrainHead")]
+sealed class UIGetTrainHeadEventHandler : NoticeCardEventHandler<UIGetTrainHead>;
 
 sealed class UIGetSprinklerCar : NoticeCard;
-[AUIEvent(typeof(UIGetSprinklerCar), "UI_GetSprinklerCar")] sealed class UIGetSprinklerCarEventHandler : NoticeCardEventHandler<UIGetSprinklerCar>;
+
+[AUIEvent(typeof(UIGetSprinklerCar), "UI_GetSprinklerCar")]
+sealed class UIGetSprinklerCarEventHandler : NoticeCardEventHandler<UIGetSprinklerCar>;
 
 sealed class UIGetHarvesterCar : NoticeCard;
-[AUIEvent(typeof(UIGetHarvesterCar), "UI_GetHarvesterCar")] sealed class UIGetHarvesterCarEventHandler : NoticeCardEventHandler<UIGetHarvesterCar>;
+
+[AUIEvent(typeof(UIGetHarvesterCar), "UI_GetHarvesterCar")]
+sealed class UIGetHarvesterCarEventHandler : NoticeCardEventHandler<UIGetHarvesterCar>;
 
 static class TrainCardEvents
 {
     [Event]
-    public static Task TrainComponentUnlockTrainTrackEventShowGetUI(EntityScene scene, TrainComponentUnlockTrainTrackEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UITrainTrackStart>();
+    public static Task TrainComponentUnlockTrainTrackEventShowGetUI(EntityScene scene, TrainComponentUnlockTrainTrackEvent a) =>
+        scene.GetComponent<UIComponent>().ShowWindow<UITrainTrackStart>();
 
     [Event(2)]
     public static Task TrainComponentFinishAvailableEventUITrainTrackCompleteShow(EntityScene scene, TrainComponentFinishAvailableEvent a)

@@ -45,12 +45,19 @@ struct TrainHarvestUnlockEvent { public TrainHarvest data; }
 
 static class TrainSprinkleComponentSystem
 {
-    [Awake] public static void TrainSprinkleComponentAwakeSystem(TrainSprinkleComponent self) => self.curSprinkleId = self.curSprinkleLevelId = Config.TbTrainConfig.FirstSprinkleLevelId;
-    [Deserialize] public static void TrainSprinkleComponentDeserializeSystem(TrainSprinkleComponent self) => self.list.AddRange(self.Children.Values.OfType<TrainSprinkle>());
+    [Awake]
+    public static void TrainSprinkleComponentAwakeSystem(TrainSprinkleComponent self) =>
+        self.curSprinkleId = self.curSprinkleLevelId = Config.TbTrainConfig.FirstSprinkleLevelId;
 
-    public static DocTrainSprinkle? GetCurTrainSprinkle(this TrainSprinkleComponent self) => self.CanUnlockSprinkle() ? Config.TbTrainSprinkle.Get(self.curSprinkleId) : null;
+    [Deserialize]
+    public static void TrainSprinkleComponentDeserializeSystem(TrainSprinkleComponent self) =>
+        self.list.AddRange(self.Children.Values.OfType<TrainSprinkle>());
+
+    public static DocTrainSprinkle? GetCurTrainSprinkle(this TrainSprinkleComponent self) =>
+        self.CanUnlockSprinkle() ? Config.TbTrainSprinkle.Get(self.curSprinkleId) : null;
     public static bool CanUnlockSprinkle(this TrainSprinkleComponent self) => self.curSprinkleId != 0;
-    public static CurrencyInfo GetCurUnlockCurrency(this TrainSprinkleComponent self) => self.GetCurTrainSprinkle() is { } row ? CurrencyInfo.Of(row.CurrencyType, row.CostValue) : default;
+    public static CurrencyInfo GetCurUnlockCurrency(this TrainSprinkleComponent self) =>
+        self.GetCurTrainSprinkle() is { } row ? CurrencyInfo.Of(row.CurrencyType, row.CostValue) : default;
 
     /// <summary>The next one on offer, for whoever has paid.</summary>
     public static void UnlockSprinkleSelf(this TrainSprinkleComponent self)
@@ -79,13 +86,15 @@ static class TrainSprinkleComponentSystem
         return sum;
     }
 
-    public static bool IsMax(this TrainSprinkleComponent self) => !self.CanUnlockSprinkle() && self.list.TrueForAll(static car => car.IsMaxLevel());
+    public static bool IsMax(this TrainSprinkleComponent self) =>
+        !self.CanUnlockSprinkle() && self.list.TrueForAll(static car => car.IsMaxLevel());
 
     [DrawsPower(5)]
     public static void Draw(PowerDemand demand)
     {
         var train = demand.Farm.GetComponent<TrainComponent>();
-        if (train.IsSprinkleWork()) demand.Add(PowerUse.TrainSprinkle, train.Sprinklers.list.Count, Config.TbElectricityConfig.TrainSprinkleUsage);
+        if (train.IsSprinkleWork())
+            demand.Add(PowerUse.TrainSprinkle, train.Sprinklers.list.Count, Config.TbElectricityConfig.TrainSprinkleUsage);
     }
 }
 
@@ -127,7 +136,8 @@ static class TrainSprinkleSystem
 
     // ---------- levels
 
-    public static CurrencyInfo GetLevelUpCost(this TrainSprinkle self) => CurrencyInfo.Money(self.DocCost.BaseCost + self.DocCost.AddCost * (self.levelComponent.level - 1));
+    public static CurrencyInfo GetLevelUpCost(this TrainSprinkle self) =>
+        CurrencyInfo.Money(self.DocCost.BaseCost + self.DocCost.AddCost * (self.levelComponent.level - 1));
     public static int GetMaxLevel(this TrainSprinkle self) => self.levelComponent.maxLevel;
     public static bool IsMaxLevel(this TrainSprinkle self) => self.levelComponent.IsMax();
 
@@ -140,13 +150,23 @@ static class TrainSprinkleSystem
 
 static class TrainHarvestComponentSystem
 {
-    [Awake] public static void TrainHarvestComponentAwakeSystem(TrainHarvestComponent self) => self.curHarvestId = Config.TbTrainConfig.FirstSprinkleLevelId;
-    [Deserialize] public static void TrainHarvestComponentDeserializeSystem(TrainHarvestComponent self) => self.list.AddRange(self.Children.Values.OfType<TrainHarvest>());
-    [Awake] public static void TrainHarvestAwakeSystem(TrainHarvest self) => self.slot = self.Parent.GetParent<TrainComponent>().GetUsedSlotCount();
+    [Awake]
+    public static void TrainHarvestComponentAwakeSystem(TrainHarvestComponent self) =>
+        self.curHarvestId = Config.TbTrainConfig.FirstSprinkleLevelId;
 
-    public static DocTrainHarvest? GetCurTrainHarvest(this TrainHarvestComponent self) => self.CanUnlockHarvest() ? Config.TbTrainHarvest.Get(self.curHarvestId) : null;
+    [Deserialize]
+    public static void TrainHarvestComponentDeserializeSystem(TrainHarvestComponent self) =>
+        self.list.AddRange(self.Children.Values.OfType<TrainHarvest>());
+
+    [Awake]
+    public static void TrainHarvestAwakeSystem(TrainHarvest self) =>
+        self.slot = self.Parent.GetParent<TrainComponent>().GetUsedSlotCount();
+
+    public static DocTrainHarvest? GetCurTrainHarvest(this TrainHarvestComponent self) =>
+        self.CanUnlockHarvest() ? Config.TbTrainHarvest.Get(self.curHarvestId) : null;
     public static bool CanUnlockHarvest(this TrainHarvestComponent self) => self.curHarvestId != 0;
-    public static CurrencyInfo GetCurUnlockCurrency(this TrainHarvestComponent self) => self.GetCurTrainHarvest() is { } row ? CurrencyInfo.Of(row.CurrencyType, row.CostValue) : default;
+    public static CurrencyInfo GetCurUnlockCurrency(this TrainHarvestComponent self) =>
+        self.GetCurTrainHarvest() is { } row ? CurrencyInfo.Of(row.CurrencyType, row.CostValue) : default;
 
     /// <summary>The next one on offer, for whoever has paid.</summary>
     public static void UnlockHarvestSelf(this TrainHarvestComponent self)

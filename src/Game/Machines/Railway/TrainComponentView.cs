@@ -111,7 +111,8 @@ static class TrainComponentViewSystem
     {
         if (!self.data.isUnlockTrain) return;
         self.redDot.SetActive(self.data.CanCost());
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.WantsFirstCar(), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.WantsFirstCar(), EBeginnerGuideFingerType.UI3D,
+            self.upgradeGuildTransform);
     }
 
     internal static void OnUpgrade(this TrainComponentView self)
@@ -148,7 +149,8 @@ static class TrainComponentViewSystem
     {
         var (hub, middle) = (self.carTransform.WorldPosition, piece.WorldPosition);
         for (int part = -2; part <= 2; part++)
-            Effect.Burst("烟雾", self.trackTransform.Parent!, hub + Vector2.Transform(middle - hub, Matrix.CreateRotationZ(part * MathHelper.ToRadians(9))));
+            Effect.Burst("烟雾", self.trackTransform.Parent!,
+                hub + Vector2.Transform(middle - hub, Matrix.CreateRotationZ(part * MathHelper.ToRadians(9))));
         AudioHelper.Play("s_build");
     }
 
@@ -157,9 +159,12 @@ static class TrainComponentViewSystem
     static TrainComponentView? Of(EntityScene scene) => TrainHelper.GetTrainComponent(scene)?.GetComponent<TrainComponentView>();
 
     [Event]
-    public static void TrainComponentUnlockEventTrainViewRefresh(EntityScene scene, TrainComponentUnlockEvent a) => a.data.GetComponent<TrainComponentView>()?.Refresh();
+    public static void TrainComponentUnlockEventTrainViewRefresh(EntityScene scene, TrainComponentUnlockEvent a) =>
+        a.data.GetComponent<TrainComponentView>()?.Refresh();
 
-    [Event] public static void TrainStartWorkEventTrainViewRefresh(EntityScene scene, TrainStartWorkEvent a) => a.data.GetComponent<TrainComponentView>()?.RefreshWater();
+    [Event]
+    public static void TrainStartWorkEventTrainViewRefresh(EntityScene scene, TrainStartWorkEvent a) =>
+        a.data.GetComponent<TrainComponentView>()?.RefreshWater();
 
     [Event]
     public static void TrainLevelUpEventTrainViewRefresh(EntityScene scene, TrainLevelUpEvent a)
@@ -175,7 +180,8 @@ static class TrainComponentViewSystem
     [Refresh] public static void AdCountRefreshEventTrainRefreshView(EntityScene scene, AdCountRefreshEvent a) => Of(scene)?.Refresh();
 
     [Event]
-    public static void ElectricityComponentRefreshUsageValueEventTrainRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
+    public static void ElectricityComponentRefreshUsageValueEventTrainRefresh(
+        EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
     {
         if (Of(scene) is not { } view) return;
         foreach (var car in view.sprinkles) car.RefreshSpeed();

@@ -20,7 +20,8 @@ static class TrainComponentViewProductionProcess
         var (water, ran) = (train.water, train.IsRun());
         float turned = train.Drive(seconds);
         if (water != train.water || ran != train.IsRun()) self.RefreshWater();
-        if (!ran && train.IsRun() && self.waterTank.Stage.View.FarmInSight.Contains(self.waterTank.WorldPosition)) AudioHelper.Play("s_train");
+        if (!ran && train.IsRun() && self.waterTank.Stage.View.FarmInSight.Contains(self.waterTank.WorldPosition))
+            AudioHelper.Play("s_train");
         Let(self.drink, !train.IsRun() && !self.rolls && train.Tower().water > 0);
         Let(self.chuff, train.IsRun() && train.totalRotatedDeg < TrainRun.Easing);
         if (turned > 0 || self.rolls) self.Roll(turned, seconds);

@@ -42,8 +42,11 @@ static class TrainRun
         return 0;
     }
 
-    /// <summary>It is full. While the tower is dry it leaves with as much as it took in the beginning: a larger tank must not keep it waiting.</summary>
-    static bool HasEnough(this TrainComponent self) => self.IsMaxWater() || self.water >= Rules.BaseWaterMaxValue && self.Tower().water == 0;
+    /// <summary>
+    /// It is full. While the tower is dry it leaves with as much as it took in the beginning: a larger tank must not keep it waiting.
+    /// </summary>
+    static bool HasEnough(this TrainComponent self) =>
+        self.IsMaxWater() || self.water >= Rules.BaseWaterMaxValue && self.Tower().water == 0;
 
     static void StartMove(this TrainComponent self)
     {
@@ -91,13 +94,15 @@ static class TrainRun
     public static float GetMoveDuration(this TrainComponent self)
     {
         var scene = self.DomainScene();
-        float speed = (Rules.AddSpeedPreLevel * self.levels![ETrainLevelType.Speed] + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(scene, ItemEffectType.TrainSpeed));
+        float seeds = ProducerHelper.GetItemTypeValue(scene, ItemEffectType.TrainSpeed);
+        float speed = (Rules.AddSpeedPreLevel * self.levels![ETrainLevelType.Speed] + 1) * Rules.BaseSpeed * (1 + seeds);
         return Math.Max(1, Rules.BaseDuration / (speed * FarmBonus.Electricity(scene)));
     }
 
     // ---------- water
 
-    public static int GetWaterTankMaxValue(this TrainComponent self) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * self.levels![ETrainLevelType.WaterTank];
+    public static int GetWaterTankMaxValue(this TrainComponent self) =>
+        Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * self.levels![ETrainLevelType.WaterTank];
     public static bool IsMaxWater(this TrainComponent self) => self.water >= self.GetWaterTankMaxValue();
 
     /// <summary>A second of drinking, as far as there is room and the tower has any.</summary>

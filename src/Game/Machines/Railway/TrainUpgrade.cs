@@ -43,7 +43,8 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     /// <summary>What it adds to the income in a second.</summary>
     public double Gain => Type switch
     {
-        ETrainLevelType.UnlockSprinkle => Varnholt.Gain.Of(Farm, ref Train.Sprinklers.triedWater, TrainSprinkleSystem.GetWaterCount(Train.DomainScene(), level: 1)),
+        ETrainLevelType.UnlockSprinkle =>
+            Varnholt.Gain.Of(Farm, ref Train.Sprinklers.triedWater, TrainSprinkleSystem.GetWaterCount(Train.DomainScene(), level: 1)),
         ETrainLevelType.UnlockHarvest => 0,
         ETrainLevelType.SprinkleLevel => Varnholt.Gain.Of(Farm, ref Car.levelComponent.level),
         _ => Varnholt.Gain.Of(Farm, ref CollectionsMarshal.GetValueRefOrNullRef(Train.levels!, Type)),

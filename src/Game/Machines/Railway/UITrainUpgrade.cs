@@ -11,7 +11,9 @@ sealed class UITrainUpgradeViewComponent : ViewComponent
 /// <summary>All that can be better about the train. It lies low, and above it the farm goes along with the train.</summary>
 sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
 {
-    /// <summary>One for each upgrade that there ever was, in their order. They stay as long as the window, so that no purchase takes a press away.</summary>
+    /// <summary>
+    /// One for each upgrade that there ever was, in their order. They stay as long as the window, so that no purchase takes a press away.
+    /// </summary>
     public readonly List<ESTrainUpgradeItem> list = [];
     public bool isShow;
     /// <summary>The locomotive.</summary>
@@ -23,7 +25,9 @@ sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
 [AUIEvent(typeof(UITrainUpgrade), "UI_TrainUpgrade")]
 sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
 {
-    /// <summary>The farm runs on below it to be looked at: prices and other signs would slide under the buttons and over each other.</summary>
+    /// <summary>
+    /// The farm runs on below it to be looked at: prices and other signs would slide under the buttons and over each other.
+    /// </summary>
     protected override void RegisterUIEvent(UITrainUpgrade self) => self.View.uiTransform.Add<Foreground>();
 
     protected override void Show(UITrainUpgrade self, Entity? contextData)
@@ -56,7 +60,8 @@ static class UITrainUpgradeSystem
     [Update]
     public static void UITrainUpgradeUpdateSystem(UITrainUpgrade self)
     {
-        if (self.isShow && self.train is { } train) CameraHelper.MovePosition(self.DomainScene(), train.WorldPosition - new Vector2(0, BelowTrain));
+        if (self.isShow && self.train is { } train)
+            CameraHelper.MovePosition(self.DomainScene(), train.WorldPosition - new Vector2(0, BelowTrain));
     }
 
     /// <summary>Offers what is still to be had. Once that is nothing the window closes.</summary>
@@ -66,7 +71,9 @@ static class UITrainUpgradeSystem
         int count = 0;
         foreach (var upgrade in TrainUpgrade.All(TrainHelper.GetTrainComponent(self.DomainScene())!))
         {
-            if (count == self.list.Count) self.list.Add(Binder.Widget<ESTrainUpgradeItem>(self, AssetManagementHelper.Instantiate(self, "ES_TrainUpgradeItem", self.View.EG_Content)));
+            if (count == self.list.Count)
+                self.list.Add(Binder.Widget<ESTrainUpgradeItem>(self,
+                    AssetManagementHelper.Instantiate(self, "ES_TrainUpgradeItem", self.View.EG_Content)));
             var row = self.list[count++];
             row.data = upgrade;
             row.SetActive(upgrade.IsOpen);

@@ -22,7 +22,8 @@ struct BigWaterTankWaterEvent { public BigWaterTankComponent data; }
 
 static class BigWaterTankHelper
 {
-    public static BigWaterTankComponent GetBigWaterTankComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<BigWaterTankComponent>();
+    public static BigWaterTankComponent GetBigWaterTankComponent(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<BigWaterTankComponent>();
 }
 
 static class BigWaterTankComponentSystem
@@ -100,22 +101,29 @@ static class BigWaterTankComponentSystem
 
     // ---------- levels
 
-    public static int GetAddWaterValue(this BigWaterTankComponent self) => Rules.BaseAddWaterValue + Rules.AddWaterValuePreLevel * self.levels![EBigWaterTankLevelType.AddWaterValue];
-    public static int GetWaterMaxValue(this BigWaterTankComponent self) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * self.levels![EBigWaterTankLevelType.AddWaterMaxValue];
+    public static int GetAddWaterValue(this BigWaterTankComponent self) =>
+        Rules.BaseAddWaterValue + Rules.AddWaterValuePreLevel * self.levels![EBigWaterTankLevelType.AddWaterValue];
+    public static int GetWaterMaxValue(this BigWaterTankComponent self) =>
+        Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * self.levels![EBigWaterTankLevelType.AddWaterMaxValue];
     public static bool IsMaxWater(this BigWaterTankComponent self) => self.water >= self.GetWaterMaxValue();
 
     /// <summary>Seconds of a step, longer when electricity is short.</summary>
     public static float GetAddWaterDuration(this BigWaterTankComponent self) => Math.Max(1,
-        Rules.BaseAddWaterDuration / (Rules.ReduceAddWaterDurationPreLevel * self.levels![EBigWaterTankLevelType.ReduceWaterDuration] + 1) / FarmBonus.Electricity(self.DomainScene()));
+        Rules.BaseAddWaterDuration / (Rules.ReduceAddWaterDurationPreLevel * self.levels![EBigWaterTankLevelType.ReduceWaterDuration] + 1)
+            / FarmBonus.Electricity(self.DomainScene()));
 
     /// <summary>Seconds in which it fills a train that comes when the tower is full.</summary>
     public static float GetTimeToFill(this BigWaterTankComponent self, float tank) => !self.isUnlock ? float.PositiveInfinity
-        : Math.Max(1 / Config.TbTrainConfig.TrainAddWaterPreSecond, (tank - self.GetWaterMaxValue()) * self.GetAddWaterDuration() / self.GetAddWaterValue());
+        : Math.Max(1 / Config.TbTrainConfig.TrainAddWaterPreSecond,
+            (tank - self.GetWaterMaxValue()) * self.GetAddWaterDuration() / self.GetAddWaterValue());
 
-    public static CurrencyInfo GetLevelUpCost(this BigWaterTankComponent self, EBigWaterTankLevelType type) => CurrencyInfo.Gem(Rules.BaseCost + Rules.PreLevelAddCost * self.levels![type]);
-    public static bool IsMaxLevel(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] >= self.maxLevels![type];
+    public static CurrencyInfo GetLevelUpCost(this BigWaterTankComponent self, EBigWaterTankLevelType type) =>
+        CurrencyInfo.Gem(Rules.BaseCost + Rules.PreLevelAddCost * self.levels![type]);
+    public static bool IsMaxLevel(this BigWaterTankComponent self, EBigWaterTankLevelType type) =>
+        self.levels![type] >= self.maxLevels![type];
     public static bool IsMaxLevel(this BigWaterTankComponent self) => self.levels!.Keys.All(self.IsMaxLevel);
-    public static float GetLevelProgress(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] / (float)self.maxLevels![type];
+    public static float GetLevelProgress(this BigWaterTankComponent self, EBigWaterTankLevelType type) =>
+        self.levels![type] / (float)self.maxLevels![type];
 
     /// <summary>Buys a level with gems.</summary>
     public static bool LevelUp(this BigWaterTankComponent self, EBigWaterTankLevelType type)

@@ -39,7 +39,9 @@ static class BigWaterTankComponentViewSystem
         self.RefreshGuide();
     }
 
-    static void RefreshMark(this BigWaterTankComponentView self) => self.redDot.Active = Enum.GetValues<EBigWaterTankLevelType>().Any(type => !self.data.IsMaxLevel(type) && NumericHelper.CanCurrencyCost(self.data.GetLevelUpCost(type)));
+    static void RefreshMark(this BigWaterTankComponentView self) =>
+        self.redDot.Active = Enum.GetValues<EBigWaterTankLevelType>().Any(type => !self.data.IsMaxLevel(type)
+            && NumericHelper.CanCurrencyCost(self.data.GetLevelUpCost(type)));
 
     static void RefreshWaterValue(this BigWaterTankComponentView self)
     {
@@ -52,7 +54,8 @@ static class BigWaterTankComponentViewSystem
     }
 
     static void RefreshGuide(this BigWaterTankComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerView,
-        self.data.isUnlock && !self.HasReached(GameStatsType.HasClickBigTankUpgrade), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
+        self.data.isUnlock && !self.HasReached(GameStatsType.HasClickBigTankUpgrade), EBeginnerGuideFingerType.UI3D,
+        self.upgradeGuildTransform);
 
     static void OnUpgrade(this BigWaterTankComponentView self)
     {
@@ -77,9 +80,18 @@ static class BigWaterTankComponentViewSystem
 
     [Event]
     public static Task BigWaterTankStartAddWaterEventViewRefresh(EntityScene scene, BigWaterTankStartAddWaterEvent a) =>
-        a.data.GetComponent<BigWaterTankComponentView>()?.StartAddWater() ?? TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(a.data.GetAddWaterDuration() * 1000);
+        a.data.GetComponent<BigWaterTankComponentView>()?.StartAddWater()
+            ?? TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(a.data.GetAddWaterDuration() * 1000);
 
-    [Event] public static void BigWaterTankWaterEventViewRefresh(EntityScene scene, BigWaterTankWaterEvent a) => a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
-    [Refresh] public static void GemRefreshEventBigWaterTankViewRefresh(EntityScene scene, GemRefreshEvent a) => BigWaterTankHelper.GetBigWaterTankComponent(scene).GetComponent<BigWaterTankComponentView>()?.RefreshMark();
-    [Event(1)] public static void BigWaterTankUnlockEventViewRefresh(EntityScene scene, BigWaterTankUnlockEvent a) => a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
+    [Event]
+    public static void BigWaterTankWaterEventViewRefresh(EntityScene scene, BigWaterTankWaterEvent a) =>
+        a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
+
+    [Refresh]
+    public static void GemRefreshEventBigWaterTankViewRefresh(EntityScene scene, GemRefreshEvent a) =>
+        BigWaterTankHelper.GetBigWaterTankComponent(scene).GetComponent<BigWaterTankComponentView>()?.RefreshMark();
+
+    [Event(1)]
+    public static void BigWaterTankUnlockEventViewRefresh(EntityScene scene, BigWaterTankUnlockEvent a) =>
+        a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
 }

@@ -30,9 +30,11 @@ sealed class UIBigTankUpgradeEventHandler : AUIEventHandler<UIBigTankUpgrade>
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
     protected override void RegisterUIEvent(UIBigTankUpgrade self) =>
-        self.View.E_ScrollView.SetRows<Scroll_ItemBigTankUpgrade>(self, row => row.ESGemBtn.AddRepeatingListener(row.OnMoney), UIBigTankUpgradeSystem.Load);
+        self.View.E_ScrollView.SetRows<Scroll_ItemBigTankUpgrade>(self, row => row.ESGemBtn.AddRepeatingListener(row.OnMoney),
+            UIBigTankUpgradeSystem.Load);
 
-    protected override void Show(UIBigTankUpgrade self, Entity? contextData) => self.View.E_ScrollView.Show(Enum.GetValues<EBigWaterTankLevelType>().Length);
+    protected override void Show(UIBigTankUpgrade self, Entity? contextData) =>
+        self.View.E_ScrollView.Show(Enum.GetValues<EBigWaterTankLevelType>().Length);
 
     protected override void HideWindow(UIBigTankUpgrade self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
 }
@@ -72,5 +74,7 @@ static class UIBigTankUpgradeSystem
         return true;
     }
 
-    [Refresh] public static void GemRefreshEventUIBigTankUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIBigTankUpgrade>()?.View.E_ScrollView.Refill();
+    [Refresh]
+    public static void GemRefreshEventUIBigTankUpgradeRefresh(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Visible<UIBigTankUpgrade>()?.View.E_ScrollView.Refill();
 }

@@ -7,5 +7,7 @@ sealed class UIGetBigWaterTankEventHandler : NoticeCardEventHandler<UIGetBigWate
 
 static class UIGetBigWaterTankEvents
 {
-    [Event(2)] public static Task BigWaterTankUnlockChildEventShowGetUI(EntityScene scene, BigWaterTankUnlockEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIGetBigWaterTank>();
+    [Event(2)]
+    public static Task BigWaterTankUnlockChildEventShowGetUI(EntityScene scene, BigWaterTankUnlockEvent a) =>
+        scene.GetComponent<UIComponent>().ShowWindow<UIGetBigWaterTank>();
 }

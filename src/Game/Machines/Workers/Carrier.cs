@@ -25,7 +25,8 @@ static class CarrierSystem
         return self.plant;
     }
 
-    static CashierCounterComponent Cart(Carrier self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CashierCounterComponent>();
+    static CashierCounterComponent Cart(Carrier self) =>
+        WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CashierCounterComponent>();
     static FruitBuyer? Buyer(this Carrier self) => HarvestRoute.BuyerOfWorkers(self.DomainScene(), self.load.Item.Id, self.load.AreGiant);
 
     /// <summary>Somebody else may pick it.</summary>
@@ -57,7 +58,8 @@ static class CarrierSystem
         }
         else if (self.plant is Producer { plantLevel: > 1 } plot)
         {
-            self.load = new(plot, plot.DocItem!, AreGiant: false, plot.plantLevel - 1, NumericalCalculationComponent.Instance.GetProducerIncome(plot));
+            self.load = new(plot, plot.DocItem!, AreGiant: false, plot.plantLevel - 1,
+                NumericalCalculationComponent.Instance.GetProducerIncome(plot));
             plot.BeHarvest(0);
         }
         self.Release();
@@ -87,6 +89,7 @@ static class CarrierSystem
     [Event(2)]
     public static void LeavingEventCarriersSell(EntityScene scene, LeavingEvent a)
     {
-        foreach (var carrier in Root.Instance.AllEntities.Values.OfType<Carrier>().Where(static carrier => carrier.itemCount > 0).ToList()) carrier.Sell();
+        foreach (var carrier in Root.Instance.AllEntities.Values.OfType<Carrier>().Where(static carrier => carrier.itemCount > 0).ToList())
+            carrier.Sell();
     }
 }

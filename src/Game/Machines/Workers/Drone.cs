@@ -25,7 +25,9 @@ static class DroneHelper
 
 static class DroneComponentSystem
 {
-    [Deserialize] public static void DroneComponentDeserializeSystem(DroneComponent self) => self.drones.AddRange(self.Children.Values.OfType<Drone>());
+    [Deserialize]
+    public static void DroneComponentDeserializeSystem(DroneComponent self) =>
+        self.drones.AddRange(self.Children.Values.OfType<Drone>());
 
     [Event(4)]
     public static void AdvancedResearchUpgradeEventUnlockDrone(EntityScene scene, AdvancedResearchUpgradeEvent a)
@@ -49,7 +51,8 @@ static class DroneComponentSystem
 
     [DrawsPower(4)]
     public static void Draw(PowerDemand demand) =>
-        demand.Add(PowerUse.Drone, demand.Farm.GetComponent<DroneComponent>().drones.Count(drone => drone.battery.usage), Config.TbElectricityConfig.DroneUsage);
+        demand.Add(PowerUse.Drone, demand.Farm.GetComponent<DroneComponent>().drones.Count(drone => drone.battery.usage),
+            Config.TbElectricityConfig.DroneUsage);
 }
 
 static class DroneSystem
@@ -67,6 +70,7 @@ static class DroneSystem
     static void Equip(this Drone self)
     {
         (self.carrier, self.battery) = (self.AddComponent<Carrier>(), self.GetComponent<Battery>());
-        (self.battery.chargeTime, self.battery.workTime) = (Config.TbElectricityConfig.DroneChargeTime, Config.TbElectricityConfig.DroneWorkTime);
+        (self.battery.chargeTime, self.battery.workTime) = (Config.TbElectricityConfig.DroneChargeTime,
+            Config.TbElectricityConfig.DroneWorkTime);
     }
 }

@@ -43,14 +43,21 @@ static class DroneComponentViewSystem
         view.Load(drone, self.spawn.WorldPosition);
     }
 
-    [Event(1)] public static Task DroneUnlockChildEventShowGetUI(EntityScene scene, DroneUnlockChildEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIGetDrone>();
-    [Event] public static void DroneUnlockChildEventRefreshView(EntityScene scene, DroneUnlockChildEvent a) => a.data.Parent.GetComponent<DroneComponentView>()?.AddDrone(a.data);
+    [Event(1)]
+    public static Task DroneUnlockChildEventShowGetUI(EntityScene scene, DroneUnlockChildEvent a) =>
+        scene.GetComponent<UIComponent>().ShowWindow<UIGetDrone>();
+
+    [Event]
+    public static void DroneUnlockChildEventRefreshView(EntityScene scene, DroneUnlockChildEvent a) =>
+        a.data.Parent.GetComponent<DroneComponentView>()?.AddDrone(a.data);
 }
 
 static class DroneViewSystem
 {
     const float Scatter = 2, Near = 1.2f, Arrived = .2f, BetweenLooks = .4f, Size = .92f;
-    /// <summary>By how much it grows as it climbs. Empty it only crosses the farm, and shrinks instead: what grows below it is to be seen first.</summary>
+    /// <summary>
+    /// By how much it grows as it climbs. Empty it only crosses the farm, and shrinks instead: what grows below it is to be seen first.
+    /// </summary>
     const float Growing = .2f, Shrinking = .35f;
 
     [Destroy] public static void DroneViewDestroySystem(DroneView self) => self.ground.Destroy();
@@ -58,7 +65,8 @@ static class DroneViewSystem
     internal static void Load(this DroneView self, Drone drone, Vector2 spawn)
     {
         self.shadowScale = self.shadow.Scale;
-        self.ground.WorldPosition = spawn + new Vector2(RandomGenerator.RandFloat01() - .5f, RandomGenerator.RandFloat01() - .5f) * 2 * Scatter;
+        var aside = new Vector2(RandomGenerator.RandFloat01() - .5f, RandomGenerator.RandFloat01() - .5f);
+        self.ground.WorldPosition = spawn + aside * 2 * Scatter;
         self.data = drone;
         WorkerPlaces.ShowLoad(self.model.Part("飞鱼点"), drone.carrier);
     }
@@ -93,7 +101,11 @@ static class DroneViewSystem
     static void MoveToCharge(this DroneView self, float seconds)
     {
         self.data.carrier.Release();      // it may take a while
-        if (ElectricityHelper.GetComponent(self.DomainScene()).Generator.GetComponent<GeneratorComponentView>() is not { } generator) { self.Rest(seconds); return; }
+        if (ElectricityHelper.GetComponent(self.DomainScene()).Generator.GetComponent<GeneratorComponentView>() is not { } generator)
+        {
+            self.Rest(seconds);
+            return;
+        }
         if (generator.GetTarget(self.data.battery) is not { } place)
         {
             self.waitPlace ??= generator.GetDroneChargeWaitTransform();
@@ -112,7 +124,8 @@ static class DroneViewSystem
     {
         var away = Vector2.Zero;
         foreach (var drone in self.data.GetParent<DroneComponent>().drones)
-            if (drone.GetComponent<DroneView>() is { } other && other != self && at - other.ground.WorldPosition is var from && from.Length() is > 0 and < Apart)
+            if (drone.GetComponent<DroneView>() is { } other && other != self && at - other.ground.WorldPosition is var from
+                && from.Length() is > 0 and < Apart)
                 away += Vector2.Normalize(from) * (1 - from.Length() / Apart);
         return away.Length() > Yield ? Vector2.Normalize(away) * Yield : away;
     }
@@ -120,7 +133,8 @@ static class DroneViewSystem
     /// <summary>Climbs on the way and lands near its end. True once it stands there.</summary>
     static bool Move(this DroneView self, Vector2 to, float seconds)
     {
-        float step = seconds * Config.TbProducerConfig.DroneMoveSpeed, highest = Config.TbProducerConfig.DroneFlyHeight, high = self.model.Node.Position.Y;
+        float step = seconds * Config.TbProducerConfig.DroneMoveSpeed, highest = Config.TbProducerConfig.DroneFlyHeight,
+            high = self.model.Node.Position.Y;
         var at = self.ground.WorldPosition;
         float distance = Vector2.Distance(at, to);
         var away = distance > Near ? self.FromOthers(at) : default;

@@ -32,5 +32,7 @@ static class ESEmployeeSystem
         self.Refresh();
     }
 
-    [Event] public static void EmployeeComponentUnlockEventRefreshView(EntityScene scene, EmployeeComponentUnlockEvent a) => MainScreen.Refresh<ESEmployee>();
+    [Event]
+    public static void EmployeeComponentUnlockEventRefreshView(EntityScene scene, EmployeeComponentUnlockEvent a) =>
+        MainScreen.Refresh<ESEmployee>();
 }

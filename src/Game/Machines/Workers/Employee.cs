@@ -59,13 +59,15 @@ static class EmployeeComponentSystem
     public static void EmployeeFeatureActivate(FeatureOffer offer)
     {
         var self = offer.World.GetComponent<EmployeeComponent>();
-        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level)) self.Publish(new EmployeeComponentUnlockEvent { data = self });
+        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level))
+            self.Publish(new EmployeeComponentUnlockEvent { data = self });
     }
 
     public static bool IsActivate(this EmployeeComponent self) => self.GetComponent<WrapFeatureComponent>().active;
     public static bool CanUnlock(this EmployeeComponent self) => self.IsActivate() && self.curUnlockId != 0;
     public static bool IsAdUnlock(this EmployeeComponent self) => self.CanUnlock() && self.CurUnlockEmployee.IsAd;
-    public static CurrencyInfo GetCostInfo(this EmployeeComponent self) => self.IsAdUnlock() ? new(CurrencyType.Ad, 1) : CurrencyInfo.Money(self.CurUnlockEmployee.Cost);
+    public static CurrencyInfo GetCostInfo(this EmployeeComponent self) =>
+        self.IsAdUnlock() ? new(CurrencyType.Ad, 1) : CurrencyInfo.Money(self.CurUnlockEmployee.Cost);
     public static bool CanCostUnlock(this EmployeeComponent self) => self.CanUnlock() && NumericHelper.CanCurrencyCost(self.GetCostInfo());
 
     /// <summary>Hires the next one, who was paid for.</summary>
@@ -87,7 +89,8 @@ static class EmployeeComponentSystem
 
     [DrawsPower(3)]
     public static void Draw(PowerDemand demand) =>
-        demand.Add(PowerUse.Employee, demand.Farm.GetComponent<EmployeeComponent>().employees.Count(worker => worker.battery.usage), Config.TbElectricityConfig.EmployeeUsage);
+        demand.Add(PowerUse.Employee, demand.Farm.GetComponent<EmployeeComponent>().employees.Count(worker => worker.battery.usage),
+            Config.TbElectricityConfig.EmployeeUsage);
 }
 
 static class EmployeeSystem
@@ -104,8 +107,10 @@ static class EmployeeSystem
 
     static void Equip(this Employee self)
     {
-        (self.carrier, self.waterer, self.battery) = (self.AddComponent<Carrier>(), self.AddComponent<Waterer>(), self.GetComponent<Battery>());
-        (self.battery.chargeTime, self.battery.workTime) = (Config.TbElectricityConfig.EmployeeChargeTime, Config.TbElectricityConfig.EmployeeWorkTime);
+        (self.carrier, self.waterer, self.battery) = (self.AddComponent<Carrier>(), self.AddComponent<Waterer>(),
+            self.GetComponent<Battery>());
+        (self.battery.chargeTime, self.battery.workTime) = (Config.TbElectricityConfig.EmployeeChargeTime,
+            Config.TbElectricityConfig.EmployeeWorkTime);
     }
 
     public static void StartWork(this Employee self)

@@ -42,7 +42,8 @@ static class EmployeeViewSystem
     /// <summary>From afar a head is so much larger: it is what makes a dot somebody.</summary>
     const float Head = 1.35f;
 
-    static GeneratorComponentView? Generator(EntityScene scene) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>();
+    static GeneratorComponentView? Generator(EntityScene scene) =>
+        ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>();
 
     [Destroy] public static void EmployeeViewDestroySystem(EmployeeView self) => self.figure.Destroy();
 

@@ -5,7 +5,10 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
 {
     const string Obstacles = "Obstacle";
     const float Sight = 1.1f, HalfWidth = .5f, Step = 15, Widest = 120, Held = .8f;
-    /// <summary>Who has walked so many seconds and is still so near where he began goes straight through whatever holds him up, wherever he wants to go by then.</summary>
+    /// <summary>
+    /// Who has walked so many seconds and is still so near where he began goes straight through whatever holds him up, wherever he wants to
+    /// go by then.
+    /// </summary>
     const float Patience = 4, Near = 3;
 
     Vector2 target, held, began;

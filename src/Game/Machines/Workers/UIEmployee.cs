@@ -38,7 +38,8 @@ static class UIEmployeeSystem
         if (can && !ad) view.ESMoneyUnlock.Refresh(workers.GetCostInfo());
         view.ESAdBtn.SetActive(ad);
         view.ESGetBtn.SetActive(ad && !AdComponent.Instance.IsRewardAdEnable());
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, workers.employees.Count == 0 && workers.CanCostUnlock(), EBeginnerGuideFingerType.UI, view.EG_Guild);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, workers.employees.Count == 0 && workers.CanCostUnlock(),
+            EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
 
     internal static void OnMoney(this UIEmployee self)
@@ -65,5 +66,7 @@ static class UIEmployeeSystem
         self.Workers().UnlockChild().Forget();
     }
 
-    [Refresh] public static void MoneyRefreshEventEmployeeRefreshView(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Visible<UIEmployee>()?.Refresh();
+    [Refresh]
+    public static void MoneyRefreshEventEmployeeRefreshView(EntityScene scene, MoneyRefreshEvent a) =>
+        UIHelper.Visible<UIEmployee>()?.Refresh();
 }

@@ -17,7 +17,9 @@ static class WorkerPlaces
     const float DiceField = 15;
     const float Beside = 1.6f;
 
-    /// <summary>From a plant to where its worker stands: the wheel of beds is within reach from its rim, everything else from one side.</summary>
+    /// <summary>
+    /// From a plant to where its worker stands: the wheel of beds is within reach from its rim, everything else from one side.
+    /// </summary>
     public static Vector2 Aside(Entity? target)
     {
         if (target is not (Producer or BigFruit) || FruitFlight.PlaceOf(target) is not { } plant) return default;

@@ -3,15 +3,22 @@ namespace Varnholt;
 /// <summary>The ways of workers over the farm: to a road round the beds, along it, and on from there.</summary>
 static class WorkerWays
 {
-    /// <summary>From the hub to the road round the wheel of beds, and to that beside the hedge. Below, the lane of the carts leaves less room.</summary>
+    /// <summary>
+    /// From the hub to the road round the wheel of beds, and to that beside the hedge. Below, the lane of the carts leaves less room.
+    /// </summary>
     public const float Rim = 8;
     const float Wide = 12.5f, Below = 10.7f, Rails = 9;
     /// <summary>Who comes and who goes keep so far to their right.</summary>
     const float Side = .2f;
-    /// <summary>So near to the road is on it; it is straight for so many radians, and who has so little of that before him aims at the next piece.</summary>
+    /// <summary>
+    /// So near to the road is on it; it is straight for so many radians, and who has so little of that before him aims at the next piece.
+    /// </summary>
     const float Near = .5f, Piece = MathF.Tau / 18, Corner = .2f;
 
-    /// <summary>The lane of the carts, and where one crosses it: left of the cart, whose coin lies on the other side, or between shed and halt for those of the power yard.</summary>
+    /// <summary>
+    /// The lane of the carts, and where one crosses it: left of the cart, whose coin lies on the other side, or between shed and halt for
+    /// those of the power yard.
+    /// </summary>
     const float Lane = -6.45f, AtCart = -2.3f, AtYard = -9.65f, Yard = -8.6f;
     /// <summary>From the middle of the lane to its edges.</summary>
     const float Edge = .5f;
