@@ -115,7 +115,7 @@ static class ProducerViewSystem
         self.upgradeIcon.Active = planted && plot.CanLevelUp();
         self.RefreshOneFruit();
         self.top.Active = planted && plot.IsMax() && plot.GetProductionLine.DocData.Region != 1;
-        if (!plot.IsUnlock()) self.RefreshEarth();
+        self.RefreshEarth();
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();
     }
@@ -145,6 +145,7 @@ static class ProducerViewSystem
     static void RefreshEarth(this ProducerView self)
     {
         bool forSale = self.next.Active = self.data.IsForSale() && !self.buried;
+        if (self.data.IsUnlock()) return;      // tilled soil comes up through it
         self.lockGround.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(forSale ? "plot_locked" : "plot_later");
     }
 

@@ -34,7 +34,7 @@ public class PlotViewTests
         farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue;
         double income = Income();
         farm.Wait(1).Click(price.ESMoneyBtn.View.E_MoneyButton);
-        Assert.Equal((true, 0, false), (farm.Plot(2).IsUnlock(), farm.Wallet.Money, price.uiTransform.Active));
+        Assert.Equal((true, 0, false, false), (farm.Plot(2).IsUnlock(), farm.Wallet.Money, price.uiTransform.Active, bed.next.Active));
 
         farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 2);
         Assert.Equal((false, income), (farm.Plot(2).IsManualAvailable(), Income()));      // nothing grows there yet
