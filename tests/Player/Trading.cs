@@ -11,19 +11,13 @@ sealed partial class Newcomer
     /// <summary>A newcomer takes every order as it comes.</summary>
     static bool Exchanges(Control button) => button.Node.Path.Contains("ES_MarketReturn", StringComparison.Ordinal);
 
-    /// <summary>Their signs on the farm, or the buttons that come while these are out of sight, open what waits there.</summary>
+    /// <summary>Their signs on the farm open what waits there. The round buttons only show the way to them.</summary>
     bool Trade()
     {
         if (Now < lastTrade + TradeEvery || UIHelper.Get<UIMain>() is not { View: var view }) return false;
-        var merchant = BusinessmanHelper.GetComponent(Scene);
-        var (way, round) = (view.ESMarketBtn.View.E_Button, view.ESBusinessBtn.View.E_AcceptButton);
-        var (hall, van) = (MarketHelper.GetComponent(Scene).GetComponent<MarketComponentView>(), merchant.GetComponent<BusinessComponentView>());
-        foreach (var call in (Button?[])[hall?.deliverButton, van?.packButton, van?.acceptButton, way, view.ESBusinessBtn.View.E_PackButton, round])
-        {
-            if (call == null || !hand.Reaches(call) || call == way && !IsMarked(call) || call == round && merchant.accept) continue;
-            return Do("trade", call);
-        }
         lastTrade = Now;
-        return false;
+        var (hall, merchant) = (MarketHelper.GetComponent(Scene).GetComponent<MarketComponentView>(), BusinessmanHelper.GetComponent(Scene).GetComponent<BusinessComponentView>());
+        return new[] { hall?.deliverButton, merchant?.packButton, merchant?.acceptButton }.Any(sign => sign != null && PressInFarm("trade", sign))
+            || IsMarked(view.ESMarketBtn.View.E_Button) && Do("trade", view.ESMarketBtn.View.E_Button);
     }
 }
