@@ -74,7 +74,8 @@ static class ESQuestBarSystem
         if (self.quest is not { DocData: { } row } quest) return;
         var (view, done) = (self.View, quest.CanFinish());
         view.ESProgressBar.SetFillAmount((float)(quest.progress / row.Count), anim: true);
-        view.E_ProgressText.Text = row.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress, row.Count) : TextFormat.TwoVarSplash($"{quest.progress}", $"{row.Count}");
+        view.E_ProgressText.Text = row.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress, row.Count)
+            : TextFormat.TwoVarSplash($"{quest.progress}", $"{row.Count}");
         view.ESProgressBar.SetActive(!done);
         view.E_ProgressText.SetActive(!done);
         view.E_FinishBg.SetActive(done);

@@ -26,9 +26,13 @@ static class QuestSystem
     [Awake] public static void QuestAwakeSystem(Quest self, int configId) => self.configId = configId;
 
     /// <summary>What was done before its turn came, and counts all the same.</summary>
-    internal static double Done(this Quest self) => QuestKind.Of(self.DocData!.Type).Done?.Invoke(WorldHelper.GetCurrentWorld(self.DomainScene()), self.DocData.Param) ?? 0;
+    internal static double Done(this Quest self) =>
+        QuestKind.Of(self.DocData!.Type).Done?.Invoke(WorldHelper.GetCurrentWorld(self.DomainScene()), self.DocData.Param) ?? 0;
 
-    /// <summary>Its turn has come, or the farm has been loaded. One that was begun for another crop or bed, or for a crop that no longer grows, begins anew.</summary>
+    /// <summary>
+    /// Its turn has come, or the farm has been loaded. One that was begun for another crop or bed, or for a crop that no longer grows,
+    /// begins anew.
+    /// </summary>
     public static void Start(this Quest self)
     {
         var row = self.DocData!;

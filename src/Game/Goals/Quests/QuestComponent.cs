@@ -81,7 +81,8 @@ static class QuestHelper
     public static Quest? GetCurQuest(EntityScene scene) => Chain(scene)?.GetCurrent();
 
     /// <summary>The current quest asks for this and is not done yet.</summary>
-    public static bool AsksFor(EntityScene scene, QuestType type) => GetCurQuest(scene) is { } quest && quest.DocData!.Type == type && !quest.CanFinish();
+    public static bool AsksFor(EntityScene scene, QuestType type) =>
+        GetCurQuest(scene) is { } quest && quest.DocData!.Type == type && !quest.CanFinish();
 
     /// <summary>The player claims the reward, once.</summary>
     public static void GetQuestReward(EntityScene scene, int configId)
@@ -98,7 +99,8 @@ static class QuestHelper
         if (GetCurQuest(scene) is { } quest && !quest.IsMax() && IsUsedUp(scene, quest.DocData!.Type)) quest.FinishProgress();
     }
 
-    internal static bool IsUsedUp(EntityScene scene, QuestType type) => QuestKind.Of(type).IsUsedUp?.Invoke(WorldHelper.GetCurrentWorld(scene)) == true;
+    internal static bool IsUsedUp(EntityScene scene, QuestType type) =>
+        QuestKind.Of(type).IsUsedUp?.Invoke(WorldHelper.GetCurrentWorld(scene)) == true;
 
     /// <summary>The one way by which what the player does counts for quests: for those of day and week, and for the current main quest.</summary>
     /// <param name="param">The crop or plot it was done with, or 0. Only main quests tell these apart.</param>

@@ -68,7 +68,8 @@ static class Scroll_ItemResearchInfoSystem
 
     static string Effect(ResearchItem item) => item.DocData switch
     {
-        { Type: ResearchItemType.ProductionLinePrice } row when 1 + FarmBonus.Research(item.GetWorld(), row.Type, row.Condition) is var now => RichTextHelper.Change(SeedText.Times(now), SeedText.Times(now + row.AddValue)),
+        { Type: ResearchItemType.ProductionLinePrice } row when 1 + FarmBonus.Research(item.GetWorld(), row.Type, row.Condition) is var now =>
+            RichTextHelper.Change(SeedText.Times(now), SeedText.Times(now + row.AddValue)),
         { Type: ResearchItemType.GenFlowerPblAdd } row => $"{row.AddValue * 100:0.#}%",
         var row => $"{row.AddValue}",
     };
