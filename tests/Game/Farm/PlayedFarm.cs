@@ -20,7 +20,12 @@ sealed class PlayedFarm : IDisposable
         Files = files ?? new MemoryFileStore();
         Clock = new(now ?? new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
         Game = new(new() { Assets = TestContent.Assets, Files = Files, Clock = Clock, Seed = seed });
-        Game.Enter();
+        try { Game.Enter(); }
+        catch
+        {
+            Game.Dispose();      // the next game on this thread must not find it
+            throw;
+        }
         Hand = new(Game);
         if (!tutorial) LeaveTutorial();
         if (!news) Scene.GetComponent<UIComponent>().calm = float.NegativeInfinity;

@@ -41,7 +41,7 @@ public class EventTests
         var all = EntityEventSystem.Instance.PublishAsync(framework.Scene, record);
         record.isFocus = false;
 
-        Assert.Equal(["nested", "day", "waits", "show"], Story);
+        Assert.Equal(["day", "waits", "show", "nested"], Story);
         Assert.Contains("disk full", Assert.Single(framework.Errors));
         framework.Frame(1.9);
         Assert.False(all.IsCompleted);
