@@ -134,6 +134,7 @@ public sealed class DailyQuestTests : IDisposable
     [Fact]
     public void Nobody_is_asked_to_claim_discoveries_when_there_are_none()
     {
+        farm.Wait(.1);
         var (book, claims) = (farm.World.GetComponent<IllustratedComponent>(), Quest(DailyQuestType.Daily, QuestType.UnlockIllustrated));
         foreach (var page in book.typeList) foreach (var found in page) found.hasGetReward = true;
         Assert.False(claims.IsMax());      // nobody has the book yet
