@@ -10,8 +10,8 @@ enum GameStatsType
     HasClickTrainUpgrade, HasClickBigTankUpgrade, HasAcceptBusiness, HasPackBusiness, HasAcceptOrder, HasClickGeneratorUpgrade,
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
-    HasClickDailyQuest, HasSeenCrows, HasSeenTrack
-    // 49 to 60 are taken: old saves hold them.
+    HasSeenTrack = 48
+    // 46, 47 and 49 to 60 are taken: old saves hold them.
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

@@ -13,8 +13,6 @@ static class FarmBonus
     public static float DoubleIncome(EntityScene scene) =>
         scene.GetComponent<SideBarAdComponent>()?.GetChild(ESideBarAdType.DoubleIncome) is { } boost && boost.Acts() ? boost.DocData.RewardValue : 1;
 
-    /// <summary>A fruit's price as it is told, as all gains are: what a boost makes of it for some minutes stands beside the income.</summary>
-    public static double Lasting(EntityScene scene, double price) => price / DoubleIncome(scene);
     /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>
     public static float DoubleWater(World world) =>
         world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.DoublingDown) is { } boost && boost.Acts() ? boost.DocData.RewardValue : 1;

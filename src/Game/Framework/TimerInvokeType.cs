@@ -26,6 +26,5 @@ static class TimerInvokeType
     public const int CrowComponentTimer = 1264;
     public const int PassingCarTimer = 1265;
     public const int ElectricalBoxTimer = 1266;
-    public const int ResearchAdReappear = 1268;
     public const int GoldenDot = 1269;
 }

@@ -29,13 +29,6 @@ sealed class Sheds : Component
         Stage.Tweens.Start(Node, Node.Shown ? MovesFor : 0, t => Put(to with { West = Vector2.Lerp(from.West, to.West, t), East = Vector2.Lerp(from.East, to.East, t) }), Ease.InOutQuad);
     }
 
-    /// <summary>What flies there seems to lie on a roof.</summary>
-    public bool Touch(Area place)
-    {
-        foreach (string shed in names) if (Node.Child(shed).Get<SpriteView>() is { } building && building.Extent.Through(building.Node.World).Overlaps(place)) return true;
-        return false;
-    }
-
     void Put(in Place place)
     {
         Put(names[0], "point/LeftPoint", place.West);

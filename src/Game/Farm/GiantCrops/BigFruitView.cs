@@ -16,8 +16,6 @@ sealed class BigFruitView : Entity, IAwake, IFruitPlace
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
     [Bind("已解锁/巨大植物/已解锁")] public Node plantTransform;
     [Bind("已解锁/巨大植物/3DCanvas/ES_ProgressBarBuilding")] public FarmWaterBar progress;
-    /// <summary>The mouse is over it.</summary>
-    public bool pointed;
     /// <summary>Feels water and harvesters.</summary>
     [Bind("已解锁/巨大植物/地块检测")] public Node touch;
     [Bind("已解锁/巨大植物/3DCanvas/打开升级界面按钮")] public Button openUpgradeUIButton;

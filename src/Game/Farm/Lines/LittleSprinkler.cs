@@ -3,8 +3,8 @@ namespace Varnholt;
 struct ProductionLineSHStart { public ProductionLine data; }
 /// <summary>It has just watered its beds.</summary>
 struct ProductionLineSHWater { public ProductionLine data; }
-/// <summary>It has no water, and has had some until now or not since the game was started.</summary>
-struct ProductionLineSHFinish { public ProductionLine data; public bool ran; }
+/// <summary>It has no water.</summary>
+struct ProductionLineSHFinish { public ProductionLine data; }
 
 /// <summary>A sprinkler for one line and the one before it. It runs for a while each time it is bought.</summary>
 static class LittleSprinklerSystem
@@ -71,7 +71,6 @@ static class LittleSprinklerSystem
         self.Publish(new ProductionLineSHStart { data = self });      // also when it is filled again while its last drops fall
         if (self.shRunning) return;
         self.shRunning = true;
-        bool ran = self.shTime > 0;
         while (self.shTime > 0 && !self.IsDisposed)
         {
             self.SH();
@@ -79,7 +78,7 @@ static class LittleSprinklerSystem
             await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Interval * 1000);
         }
         self.shRunning = false;
-        if (!self.IsDisposed) self.Publish(new ProductionLineSHFinish { data = self, ran = ran });
+        if (!self.IsDisposed) self.Publish(new ProductionLineSHFinish { data = self });
     }
 
     static void SH(this ProductionLine self)

@@ -13,7 +13,7 @@ sealed class FarmPlan
     /// <param name="Soil">Of all its beds, when the farm is seen from afar.</param>
     public readonly record struct Line(Vector2 LittleSprinkler, Vector2 GiantCrop, float GiantWidth, Vector2 SeedButton, (string Picture, Vector2 At, float Turn) Soil);
     /// <param name="Template">Null as long as nobody has made one: then the place is an empty object.</param>
-    public readonly record struct Place(string Path, Vector2 At, string? Template, string Where);
+    public readonly record struct Place(string Path, Vector2 At, string? Template);
 
     readonly Dictionary<int, Bed> beds = [];
     readonly Dictionary<int, Line> lines = [];
@@ -26,7 +26,7 @@ sealed class FarmPlan
         var plan = new FarmPlan();
         foreach (var row in Rows(assets, "beds")) plan.beds.Add((int)row.Number(0), new(Point(row, 1), row.Number(3), row.Number(4), (Point(row, 5), row.Number(7))));
         foreach (var row in Rows(assets, "lines")) plan.lines.Add((int)row.Number(0), new(Point(row, 1), Point(row, 3), row.Number(5), Point(row, 6), (row[8], Point(row, 9), row.Number(11))));
-        foreach (var row in Rows(assets, "places")) plan.places.Add(new(row[0], Point(row, 1), row.Count > 3 ? row[3] : null, row.Where));
+        foreach (var row in Rows(assets, "places")) plan.places.Add(new(row[0], Point(row, 1), row.Count > 3 ? row[3] : null));
         return plan;
     }
 

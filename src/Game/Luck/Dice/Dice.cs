@@ -38,15 +38,6 @@ struct DiceRollEndEvent { public DiceComponent data; }
 static class DiceHelper
 {
     public static DiceComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<DiceComponent>();
-
-    /// <summary>
-    /// A bed of their ground was pressed: they win it, and their window tells how. It cannot be opened before there are dice, nor while
-    /// they roll.
-    /// </summary>
-    public static void Lead(EntityScene scene)
-    {
-        if (GetComponent(scene).CanThrow()) UIHelper.Show<UILuckyDice>();
-    }
 }
 
 static class DiceComponentSystem

@@ -38,7 +38,7 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
 
 static class UISeedStoreSystem
 {
-    internal const int GemPage = 0, SeedPage = 1, BundlePage = 2, ToolPage = 3;
+    internal const int GemPage = 0, SeedPage = 1, BundlePage = 2;
 
     /// <summary>Shows the chosen page, and the purse, as they are now.</summary>
     public static void Refresh(this UISeedStore self)

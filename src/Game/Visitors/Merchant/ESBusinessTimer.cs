@@ -47,10 +47,6 @@ static class ESBusinessTimerSystem
         self.View.E_Timer.Text = TimeFormat.MinuteSecondFormat(timer.restTime / 1000d);
     }
 
-    /// <summary>While he is away.</summary>
-    public static Node? CallButton(this ESBusinessTimer self) =>
-        new[] { self.View.ESGetBtn.View.uiTransform, self.View.ESAdBtn.View.uiTransform }.FirstOrDefault(button => button.Shown);
-
     static void OnAd(this ESBusinessTimer self)
     {
         if (!self.data!.reappearTimer.HasTimer()) return;
