@@ -21,9 +21,13 @@ static class ESSideBarInformationSystem
     public static void CommonSideBarInformationSpawnEventUIMainRefresh(EntityScene scene, CommonSideBarInformationSpawnEvent a) =>
         UIHelper.Get<UIMain>()?.Create(a.data);
 
-    static ESSideBarInformation Create(this UIMain main, SideBarInformation offer) =>
-        Binder.Widget<ESSideBarInformation>(offer, AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath,
-            main.View.EG_SidebarInfoGroup));
+    /// <summary>There is room for one bubble: an offer comes before the reminders, which would stay until they are pressed.</summary>
+    static ESSideBarInformation Create(this UIMain main, SideBarInformation offer)
+    {
+        var bubble = AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup);
+        bubble.SiblingIndex = 0;
+        return Binder.Widget<ESSideBarInformation>(offer, bubble);
+    }
 
     [Event]
     public static void HideWorldEventUIMainClear(EntityScene scene, HideWorldEvent a)
