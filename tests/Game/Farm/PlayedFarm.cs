@@ -114,19 +114,6 @@ sealed class PlayedFarm : IDisposable
 
     public void Press(Control control) => Press(control.Node.Box!.MiddleInWindow);
 
-    /// <summary>Buys what brings nothing yet: presses only answer that, and holding the button after the answer buys one.</summary>
-    public void Insist(Control button)
-    {
-        var (money, gems) = (Wallet.Money, Wallet.Gem);
-        for (int press = 0; press < 3; press++)
-        {
-            Click(button);
-            Wait(.5);
-        }
-        Assert.True(Wallet.Money >= money && Wallet.Gem >= gems);
-        Hand.Hold(button, .6);
-    }
-
     /// <summary>Takes hold of the farm in one place and lets go in another.</summary>
     public void Drag(Vector2 from, Vector2 to) => Hand.Drag(from, to);
 

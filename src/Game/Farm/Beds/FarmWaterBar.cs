@@ -27,7 +27,11 @@ static class FarmWaterBarSystem
         self.Node.Active = false;
     }
 
-    public static void Empty(this FarmWaterBar self) => self.View.E_Progress.Fill = 0;
+    public static void Empty(this FarmWaterBar self)
+    {
+        self.tween?.Kill();      // after a slow frame it would fill it once more
+        self.View.E_Progress.Fill = 0;
+    }
 
     /// <summary>
     /// Runs to a new filling. A newer watering takes the bar over where it stands; one that changes nothing leaves it alone,

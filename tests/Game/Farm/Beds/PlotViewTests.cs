@@ -21,6 +21,15 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void The_bar_of_a_plant_that_has_grown_is_empty_also_after_slow_frames()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Grow(farm.Plant(1));
+        Assert.Equal((2, 0f), (farm.Plot(1).plantLevel, View(farm, 1).progress.View.E_Progress.Fill));
+    }
+
+    [Fact]
     public void The_price_over_a_bed_buys_it_and_the_plant_button_plants_it_with_a_card_to_confirm()
     {
         using var farm = new PlayedFarm();
