@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Varnholt.AdvancedResearchItemType;
 
 namespace Varnholt.Tests;
