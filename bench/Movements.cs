@@ -7,7 +7,7 @@ static class Movements
     public static Measurement OfTweens()
     {
         var stage = new Stage(new AssetStore());
-        for (int i = 0; i < 5000; i++) new Node("node", stage.Root).MoveLocalTo(new(i, 5), 1 + i % 7, Ease.InOutSine).PingPong();
+        for (int i = 0; i < 5000; i++) new Node("node", stage.Root).MoveLocalTo(new(i, 5), 1 + i % 7, Ease.InOutSine).Loop();
         double best = double.MaxValue;
         for (int round = 0; round < 20; round++)
         {

@@ -104,8 +104,7 @@ public class ClipTests
     public void A_figure_changes_its_clothes_and_holds_things()
     {
         var bird = Bird();
-        bird.Put("claw", stage.Assets.Sprite("fruit"), new Vector2(2, 1));
-        Assert.Equal(new Vector2(1, .5f), bird.Part("claw").Scale);
+        bird.Put("claw", stage.Assets.Sprite("fruit"));
         bird.Skin = "red";
         Assert.Equal("red", bird.Part("body").Get<SpriteView>()!.Sprite!.Key);
         Assert.Equal(.6f, bird.Part("body").Position.Y, 3);

@@ -54,21 +54,11 @@ public class TemplateTests
     }
 
     [Fact]
-    public void Things_of_the_farm_carry_what_the_game_adds_to_them()
+    public void A_thing_of_the_farm_feels_touches_where_it_stands()
     {
-        assets.Templates.AddPart<Mark>("mark");
-        Add("Bed", "<node at='3 -2'><sprite name='Plant' sprite='coin' order='4'><mark kinds='InBack OutBack' level='2'/><circle radius='.5'/></sprite></node>");
+        Add("Bed", "<node at='3 -2'><sprite name='Plant' sprite='coin' order='4'><circle radius='.5'/></sprite></node>");
         var bed = Make("Bed");
-        var mark = bed.Find("Plant")!.Get<Mark>()!;
-        Assert.Equal([Ease.InBack, Ease.OutBack], mark.kinds);
-        Assert.Equal(2, mark.Level);
         Assert.True(bed.Find("Plant")!.Get<Collider>()!.Contains(new(3.2f, -2)));
-    }
-
-    sealed class Mark : Component
-    {
-        public List<Ease> kinds = [];
-        public int Level { get; set; }
     }
 
     [Fact]

@@ -14,20 +14,17 @@ public class TweenTests
     }
 
     [Fact]
-    public void Tweens_run_there_round_and_back()
+    public void Tweens_run_there_and_round()
     {
-        Node once = New(), round = New(), back = New();
+        Node once = New(), round = New();
         int ends = 0;
         once.MoveLocalTo(new(10, 0), 1, Ease.Linear).Then(() => ends++);
         round.TurnTo(360, 1, Ease.Linear).Loop();
-        back.ScaleTo(new(2), 1, Ease.Linear).PingPong();
         Advance(.75f);
-        Assert.Equal((7.5f, 270, 1.75f), (Near(once.Position.X), Near(round.Rotation), Near(back.Scale.X)));
+        Assert.Equal((7.5f, 270), (Near(once.Position.X), Near(round.Rotation)));
         Advance(.5f);
-        Assert.Equal((10, 90, 1.75f), (Near(once.Position.X), Near(round.Rotation), Near(back.Scale.X)));
+        Assert.Equal((10, 90), (Near(once.Position.X), Near(round.Rotation)));
         Assert.Equal(1, ends);
-        Advance(1);
-        Assert.Equal((90, 1.25f), (Near(round.Rotation), Near(back.Scale.X)));
     }
 
     [Fact]

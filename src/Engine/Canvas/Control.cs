@@ -25,10 +25,6 @@ public abstract class Control : Touchable
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }
 
-    /// <summary>Seconds since a finger came down on it.</summary>
-    public double SincePress => Stage.Pointer.Now - pressedAt;
-    double pressedAt = double.NegativeInfinity;
-
     /// <summary>What is left of the alpha of all that it is made of.</summary>
     internal float Presence => presence;
 
@@ -40,7 +36,6 @@ public abstract class Control : Touchable
     protected override void OnPress()
     {
         IsPressed = true;
-        pressedAt = Stage.Pointer.Now;
         Stage.Pointer.SetMoving(this);
         if (!IsAlive) Refuse();
     }

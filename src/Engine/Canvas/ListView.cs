@@ -34,13 +34,6 @@ public sealed class ListView : Component, ILateUpdate
         Refill();
     }
 
-    /// <summary>Scrolls at once no further than it takes until an item is wholly seen.</summary>
-    public void Reveal(int item)
-    {
-        float top = item / Columns * Step.Y;
-        Area.ScrollTo(new(0, Math.Clamp(Area.Scrolled.Y, Math.Min(top, top + Step.Y - Node.Box!.Extent.Y), top)));
-    }
-
     /// <summary>Fills the visible cells again, where the list stands now. The number of items may have changed.</summary>
     public void Refill(int items)
     {

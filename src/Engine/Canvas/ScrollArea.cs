@@ -41,14 +41,6 @@ public sealed class ScrollArea : Touchable
         Scrolled = Vector2.Clamp(place, Vector2.Zero, Reach);
     }
 
-    /// <summary>At once no further than it takes until a part of the contents is seen, with so much around it.</summary>
-    public void Reveal(Node part, float around)
-    {
-        float top = Contents!.Box!.Local.Top - part.Box!.Local.Top;
-        for (var node = part; node != Contents; node = node.Parent!) top -= node.Position.Y;
-        ScrollTo(Scrolled with { Y = Math.Clamp(Scrolled.Y, Math.Min(top - around, top + part.Box.Extent.Y + around - Node.Box!.Extent.Y), top - around) });
-    }
-
     Area View => Node.Box!.Local;
     Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 

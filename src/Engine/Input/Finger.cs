@@ -27,8 +27,6 @@ public sealed class Finger
     public bool Drags { get; internal set; }
     /// <summary>Its press does nothing: it came too soon, or somebody who hears of fingers first has taken it for himself.</summary>
     public bool IsIdle { get; set; }
-    /// <summary>What it was put down on.</summary>
-    public Node? On => Pressed?.Node;
 
     /// <summary>Where the last drag event left it.</summary>
     internal Vector2 DraggedTo;

@@ -49,9 +49,6 @@ public sealed class Pointer
     /// <summary>The fingers on the window, the first one first.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
 
-    /// <summary>Where the mouse is, or finger 0 was last, in pixels of the window.</summary>
-    public Vector2? Mouse => mouse;
-
     /// <summary>The control that was pressed last; null once something else was pressed or the control is gone.</summary>
     public Node? Selected
     {
@@ -72,9 +69,6 @@ public sealed class Pointer
 
     /// <summary>Where the farm takes presses.</summary>
     internal IEnumerable<Corners> AreasInFarm => map.InFarm();
-
-    /// <summary>All that can be pressed, with the upright rectangle round it in units of a screen canvas.</summary>
-    public IEnumerable<(Node Node, Area Area)> Pressable() => map.Pressable();
 
     // ---------- what lies under a point
 

@@ -38,15 +38,6 @@ sealed class TouchMap(Stage stage)
         }
     }
 
-    /// <summary>What can be pressed, with the upright rectangle round it in units of a screen canvas.</summary>
-    public IEnumerable<(Node Node, Area Area)> Pressable()
-    {
-        var fromFarm = stage.View.CanvasToWindow.Inverse() * stage.View.FarmToWindow;
-        foreach (var item in shown)
-            if (item.Node is { Box: { } box } node && node.GetAbove<Canvas>() is { Running: true } canvas && (item.IsControl || !canvas.OnScreen) && Reachable(node, node.World.Map(box.Local.Centre)))
-                yield return (node, box.Local.Through(canvas.OnScreen ? node.World : fromFarm * node.World));
-    }
-
     public Touchable? Front(Vector2 pixel)
     {
         var point = new Points(stage, pixel);

@@ -42,13 +42,6 @@ public static class NodeTweens
         return drawable.Stage.Tweens.Start(drawable.Node, seconds, t => drawable.Alpha = from + (alpha - from) * t, ease);
     }
 
-    /// <summary>An object of a canvas with all that is in it.</summary>
-    public static Tween FadeTo(this Fade fade, float alpha, float seconds, Ease ease = Ease.OutQuad)
-    {
-        float from = fade.Alpha;
-        return fade.Stage.Tweens.Start(fade.Node, seconds, t => fade.Alpha = from + (alpha - from) * t, ease);
-    }
-
     public static Tween FillTo(this Image image, float fill, float seconds, Ease ease = Ease.OutQuad)
     {
         float from = image.Fill;

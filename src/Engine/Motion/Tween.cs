@@ -8,7 +8,7 @@ public sealed class Tween
     internal Action? Finished;
     internal float Duration, Elapsed;
     internal Ease Easing;
-    internal bool Endless, Returns;
+    internal bool Endless;
 
     public bool Running { get; internal set; } = true;
 
@@ -22,9 +22,6 @@ public sealed class Tween
 
     /// <summary>Starts over each time it ends.</summary>
     public Tween Loop() { Endless = true; return this; }
-
-    /// <summary>Goes there and back the same way, again and again.</summary>
-    public Tween PingPong() { Endless = Returns = true; return this; }
 
     /// <summary>Stops where it is.</summary>
     public void Kill() => Running = false;
@@ -67,12 +64,12 @@ public sealed class Tweens
     static void Advance(Tween tween, float seconds)
     {
         tween.Elapsed += seconds;
-        if (tween.Endless) tween.Elapsed %= tween.Returns ? 2 * tween.Duration : tween.Duration;
+        if (tween.Endless) tween.Elapsed %= tween.Duration;
         bool end = !tween.Endless && tween.Elapsed >= tween.Duration;
         float part = end ? 1 : tween.Elapsed / tween.Duration;
         try
         {
-            tween.Apply(Easing.Of(tween.Easing, part > 1 ? 2 - part : part));
+            tween.Apply(Easing.Of(tween.Easing, part));
             if (!end || !tween.Running) return;
             tween.Running = false;
             tween.Finished?.Invoke();

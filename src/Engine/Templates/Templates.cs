@@ -50,9 +50,6 @@ public sealed class Templates
 
     public void AddTheme(string file, string text) => theme.Read(file, text);
 
-    /// <summary>Teaches templates an element that adds a component of the game to the object it stands in.</summary>
-    public void AddPart<T>(string element) where T : Component, new() => words.Part(element, typeof(T));
-
     /// <summary>A new instance under a parent, with the placement that the template gives it.</summary>
     public Node Make(string key, Node parent) => PlanOf(key).Make(parent);
 

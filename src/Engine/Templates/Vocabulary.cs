@@ -51,8 +51,8 @@ sealed class Vocabulary
         Part("calm", typeof(Calm));
     }
 
-    public void Object(string element, bool hasBox, params Type[] components) => objects.Add(element, new(hasBox, components));
-    public void Part(string element, Type component) => parts.Add(element, component);
+    void Object(string element, bool hasBox, params Type[] components) => objects.Add(element, new(hasBox, components));
+    void Part(string element, Type component) => parts.Add(element, component);
 
     public ObjectKind? FindObject(string element) => objects.GetValueOrDefault(element);
     public Type? FindPart(string element) => parts.GetValueOrDefault(element);

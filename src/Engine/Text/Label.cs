@@ -12,7 +12,6 @@ public sealed class Label : Drawable
     TextLines? lines;
     string text = "";
     float fontSize = 36, smallest = 28;
-    float widest = float.PositiveInfinity;
     bool wraps, fits, arranged;
     TextAlign align = TextAlign.Middle;
     Color? outline;
@@ -41,8 +40,6 @@ public sealed class Label : Drawable
     public bool Wraps { get => wraps; set { wraps = value; Rearrange(); } }
     /// <summary>The rectangle becomes as wide as the text; as high, if it wraps.</summary>
     public bool Fits { get => fits; set { fits = value; Rearrange(); } }
-    /// <summary>Wider than this it does not become; a longer text gets smaller.</summary>
-    public float Widest { get => widest; set { widest = value; Rearrange(); } }
     public TextAlign Align { get => align; set { align = value; Rearrange(); } }
     /// <summary>The colour of a soft outline that also lies a little lower.</summary>
     public Color? Outline { get => outline; set { if (outline != value) { outline = value; Rearrange(); } } }
@@ -77,7 +74,7 @@ public sealed class Label : Drawable
     {
         if (Node.Box is not { } box) return;
         arranged = false;
-        room = wraps ? new(box.Extent.X, float.PositiveInfinity) : new(widest, float.PositiveInfinity);
+        room = new(wraps ? box.Extent.X : float.PositiveInfinity, float.PositiveInfinity);
         Arrange();
         float edge = outline == null ? 0 : 2 * Letters.Outline * lines!.Size;
         box.SetExtent(wraps ? new(box.Extent.X, lines!.Height + (TextLines.Above + TextLines.Below) * lines.Size + edge) : new(lines!.Width + edge, box.Extent.Y));

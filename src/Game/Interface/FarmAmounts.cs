@@ -26,7 +26,7 @@ static class FarmAmounts
         var made = await FarmEffects.Fetch(scene, Template, at);
         var amount = made.GetOrAdd<RisingAmount>();
         (amount.money, amount.since) = (money, now);
-        await FarmEffects.Rise(made, 1, Words(money));
+        await FarmEffects.Rise(made, Words(money));
     }
 
     static string Words(double money) => "+" + NumberUnitConversion.ToUnit(money);

@@ -16,19 +16,16 @@ static class FarmEffects
     }
 
     /// <summary>"+2" for money or gems rises from an object of the farm.</summary>
-    public static Task CreatMoneyText(EntityScene scene, Node from, CurrencyType type, double amount)
+    public static async Task CreatMoneyText(EntityScene scene, Node from, CurrencyType type, double amount)
     {
         string words = "+" + NumberUnitConversion.ToUnit(amount);
-        return ShowGain(scene, from, type == CurrencyType.Gem ? RichTextHelper.GetGemFormat(words) : RichTextHelper.GetMoneyFormat(words));
+        await Rise(await Fetch(scene, ResourcesPathWrap.ItemPriceText, from.WorldPosition), type == CurrencyType.Gem ? RichTextHelper.GetGemFormat(words) : RichTextHelper.GetMoneyFormat(words));
     }
 
-    /// <summary>The same for anything else that has been won there.</summary>
-    public static async Task ShowGain(EntityScene scene, Node from, string words) => await Rise(await Fetch(scene, ResourcesPathWrap.ItemPriceText, from.WorldPosition), 1, words);
-
     /// <summary>Lets a text out of a pool rise, in the farm or on the screen, and takes it back when it has faded.</summary>
-    internal static async Task Rise(Node made, float size, string words)
+    internal static async Task Rise(Node made, string words)
     {
-        made.Scale = new(size);
+        made.Scale = Vector2.One;
         var text = made.GetBelow<Label>()!;
         text.Text = words;
         if (text.Node.Get<Legible>() is { } sign) MakeRoom(made, MathF.Max(1, made.Stage.View.Size / sign.From));
@@ -54,10 +51,6 @@ static class FarmEffects
         }
         made.WorldPosition = at;
     }
-
-    /// <summary>The player has the harvester in his hand.</summary>
-    internal static bool IsByHand(EntityScene scene) =>
-        WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<ManualFollowViewComponent>() is { isFollow: true };
 
     /// <summary>The sound of a harvest.</summary>
     public static void Knock(EntityScene scene) => scene.GetComponent<AudioPlayerViewComponent>()?.PlayHarvestSound();

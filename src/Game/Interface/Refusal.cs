@@ -43,10 +43,7 @@ sealed class Blink : Component, IUpdate
         if (left > 0) Show(left - seconds);
     }
 
-    protected override void OnDisable() => End();
-
-    /// <summary>Whoever colours the words anew does so from their usual colour.</summary>
-    public void End()
+    protected override void OnDisable()
     {
         if (left > 0) Show(0);
     }

@@ -21,9 +21,6 @@ static class RichTextHelper
     /// <summary>In the first minutes parts of a coin count, too.</summary>
     public static string Rate(double money) => money < 10 ? $"{money:0.#}" : NumberUnitConversion.ToUnit(money);
 
-    /// <summary>What an upgrade changes, behind a picture of it; at the top only what there is.</summary>
-    public static string Gain(string picture, bool top, string now, string then) => $"<sprite name={picture}>{(top ? now : Change(now, then))}";
-
     public static string Change(string now, string then) => $"{now}<sprite name=next_arrow>{then}";
 
     /// <summary>A price as buttons show it.</summary>
@@ -53,9 +50,6 @@ static class L10NHelper
         var texts = ConfigTablesComponent.Instance;
         return texts.CurrentLanguageType == LanguageType.Cn ? texts.TextL10NCn(key, key) : texts.TextL10NEn(key, key);
     }
-
-    /// <summary>The same, or nothing if there are none.</summary>
-    public static string? Find(string key) => GetTextByLanguage(key) is var words && words != key ? words : null;
 
     /// <summary>The same within a sentence: "Carrot", but "opens at carrot level 5".</summary>
     public static string Within(string key) => GetTextByLanguage(key).ToLowerInvariant();

@@ -73,7 +73,7 @@ static class UIUtil
     public static async Task PopupComboText(EntityScene scene, int combo, Vector2 pixel)
     {
         var made = await Fetch(scene, ResourcesPathWrap.LikeCombo, Global.Instance.Stage.View.CanvasToWindow.Inverse().Map(pixel));
-        await FarmEffects.Rise(made, 1, $"Combo ×{combo}");
+        await FarmEffects.Rise(made, $"Combo ×{combo}");
     }
 
     /// <summary>Stars burst out of one place on the screen and gather in another.</summary>

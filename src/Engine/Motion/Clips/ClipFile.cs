@@ -39,7 +39,7 @@ public sealed class ClipFile
     {
         string how = line.Count == 3 ? line[2] : "";
         if (how is not ("" or "loop" or "busy")) throw line.Error($"'{how}' is neither 'loop' nor 'busy'");
-        var state = new ClipState(line[0], line.Number(1), line.Where) { Loops = how == "loop", IsBusy = how == "busy" };
+        var state = new ClipState(line[0], line.Number(1)) { Loops = how == "loop", IsBusy = how == "busy" };
         if (state.Seconds <= 0) throw line.Error("a state lasts longer than 0 seconds");
         return states.TryAdd(state.Name, state) ? state : throw line.Error($"the state '{state.Name}' is there twice");
     }

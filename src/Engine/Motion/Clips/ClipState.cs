@@ -4,7 +4,7 @@ namespace Varnholt.Engine;
 public enum Channel { Move, Turn, Scale, Alpha, Show, Sprite }
 
 /// <summary>One state of a clip file, such as "Fly 0.5 loop": what each part does in that time.</summary>
-public sealed record ClipState(string Name, float Seconds, string Where)
+public sealed record ClipState(string Name, float Seconds)
 {
     public bool Loops { get; init; }
     /// <summary>Nothing that it moves can be pressed meanwhile.</summary>

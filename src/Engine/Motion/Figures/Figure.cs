@@ -58,13 +58,8 @@ public sealed class Figure : Component
         }
     }
 
-    /// <summary>Puts a picture into a part, in that part's own size times <paramref name="scale"/>; null leaves it empty.</summary>
-    public void Put(string part, Sprite? sprite, Vector2? scale = null)
-    {
-        var (node, view) = Find(part);
-        view.Sprite = sprite;
-        node.Scale = Plan(part).Scale * (scale ?? Vector2.One);
-    }
+    /// <summary>Puts a picture into a part; null leaves it empty.</summary>
+    public void Put(string part, Sprite? sprite) => Find(part).View.Sprite = sprite;
 
     public Node Part(string name) => Find(name).Node;
 

@@ -123,10 +123,6 @@ static class RewardHelper
         else if (reward.Type == ERewardType.Gem) NumericHelper.AddCurrency(CurrencyInfo.Gem(reward.Count));
     }
 
-    /// <summary>What rewards of one kind are together.</summary>
-    public static CurrencyInfo Sum(IEnumerable<DocReward> rewards) =>
-        CurrencyInfo.Of(rewards.First().Type == ERewardType.Money ? CurrencyType.Money : CurrencyType.Gem, rewards.Sum(static reward => reward.Count));
-
     public static void GetRewards(EntityScene scene, List<DocReward> rewards)
     {
         foreach (var reward in rewards) GetReward(reward);

@@ -36,13 +36,6 @@ static class QuestWay
         if (UIHelper.Get<UIMain>() is { } main) End(main.View.ESQuestBar);
     }
 
-    /// <summary>To a bed, also from an open window.</summary>
-    public static void LeadTo(Producer bed)
-    {
-        bed.DomainScene().GetComponent<UIComponent>().UncoverFarm();
-        Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.GetComponent<ProducerView>().flyTransform);
-    }
-
     /// <summary>The plot with the cheapest level on the way to a star. None while all wait for another ring.</summary>
     public static Producer? NextStar(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values
         .Where(static bed => bed.IsManualAvailable() && bed.CanReachStar()).MinBy(static bed => bed.GetLevelUpCost().doubleValue);

@@ -105,18 +105,6 @@ static class CommonWidgetSystem
 {
     public static void SetActive(this Widget self, bool active) => self.Bound.uiTransform.SetActive(active);
 
-    /// <summary>Of letters and their outline, but for those with a surface of their own.</summary>
-    static void ExchangeColours(Node above)
-    {
-        foreach (var node in above.Children)
-        {
-            if (node.Get<Image>() != null) continue;
-            node.Get<Blink>()?.End();
-            if (node.Get<Label>() is { Outline: { } outline } words) (words.Color, words.Outline) = (outline, words.Color);
-            ExchangeColours(node);
-        }
-    }
-
     /// <summary>Makes this the one thing that a click does.</summary>
     public static void AddListener(this ESGetBtn self, Action action) => self.View.E_GetButton.SetListener(action);
     public static void AddListener(this ESGreatBtn self, Action action) => self.View.E_GreatButton.SetListener(action);
@@ -184,9 +172,6 @@ static class ESStarBarSystem
         var slots = self.View.EG_StarGroup.Children;
         for (int i = 0; i < slots.Count; i++) slots[i].Children[0].Active = i < star;
     }
-
-    /// <summary>The last star pops into its slot.</summary>
-    public static void Earn(this ESStarBar self, int star) => self.View.EG_StarGroup.Children[star - 1].Children[0].Get<Animator>()!.Play("earn");
 }
 
 sealed class ESGetItemViewComponent : ViewComponent

@@ -97,14 +97,6 @@ static class UIComponentSystem
         self.Publish(new HideWindowEvent { data = window });
     }
 
-    /// <summary>Lets a window go by itself, unless the player has closed it before, or it shall stay longer since.</summary>
-    public static async Task HideAfter(this UIComponent self, UIWindow window, float seconds)
-    {
-        int change = ++window.changes;
-        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(seconds * 1000);
-        if (!window.IsDisposed && window.changes == change) self.HideWindow(window.WindowId);
-    }
-
     /// <summary>Hides a window that will hardly be wanted again: its next show makes it anew.</summary>
     public static void CloseWindow(this UIComponent self, Type windowId)
     {

@@ -11,8 +11,6 @@ static class TrainRun
     /// <summary>The part of its speed with which it sets off and arrives.</summary>
     const float Slowest = .25f;
     const float Lap = 360;
-    /// <summary>So many times as long as the others it takes for a lap on which it sets off and arrives.</summary>
-    internal static readonly float FirstLap = 1 + 2 * Easing / Lap * (MathF.Log(1 / Slowest) / (1 - Slowest) - 1);
 
     static TbTrainConfig Rules => Config.TbTrainConfig;
 
