@@ -20,22 +20,14 @@ static class BigFruitEvents
     }
 
     [Event]
-    public static void BigFruitDeadEventBigFruitViewRefresh(EntityScene scene, BigFruitDead a)
-    {
-        if (a.data.GetComponent<BigFruitView>() is not { } view) return;
-        view.progress.Hide();
-        view.RefreshPlant();
-    }
+    public static void BigFruitDeadEventBigFruitViewRefresh(EntityScene scene, BigFruitDead a) =>
+        a.data.GetComponent<BigFruitView>()?.StartOver();
 
     [Event] public static void BigFruitDeadFinishEventBigFruitViewRefresh(EntityScene scene, BigFruitDeadFinish a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
 
     [Event(2)]
-    public static void BigFruitBeHarvestEventProducerViewRefresh(EntityScene scene, BigFruitBeHarvest a)
-    {
-        if (a.data.GetComponent<BigFruitView>() is not { } view) return;
-        view.progress.Hide();
-        view.RefreshPlant();
-    }
+    public static void BigFruitBeHarvestEventProducerViewRefresh(EntityScene scene, BigFruitBeHarvest a) =>
+        a.data.GetComponent<BigFruitView>()?.StartOver();
 
     [Event] public static void BigFruitPlantLevelUpEventProducerViewRefresh(EntityScene scene, BigFruitPlantLevelUp a) => a.data.GetComponent<BigFruitView>()?.LevelUp();
 

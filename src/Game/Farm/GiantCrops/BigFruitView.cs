@@ -83,6 +83,13 @@ static class BigFruitViewSystem
 
     public static void RefreshCard(this BigFruitView self) => self.DomainScene().UpgradePanel()?.RefreshFor(self.data.Line.Plots().GetFirstChild()!);
 
+    /// <summary>It has been harvested, or is dead.</summary>
+    public static void StartOver(this BigFruitView self)
+    {
+        self.progress.Hide();
+        self.RefreshPlant();
+    }
+
     /// <summary>It has ripened.</summary>
     public static void LevelUp(this BigFruitView self)
     {

@@ -81,7 +81,7 @@ class DocAdTicketStoreItem : ConfigRecord
 {
     public readonly int Id;
     [Positive] public readonly int AdTicketCount;
-    [Positive] public readonly float CostValue; // nobody is asked for it: tickets are a gift
+    [Unused] public readonly float CostValue;
     [Within(1, 1)] public readonly int DayTimes;
     [RefersTo<TbIAPData>] public readonly int IapDataId;
 }
