@@ -4,7 +4,7 @@ namespace Varnholt.Bench;
 
 /// <summary>What a later visit found and left behind.</summary>
 /// <param name="Steps">How often something was bought, claimed or opened.</param>
-/// <param name="Flowers">Whole ones: a note tells of each.</param>
+/// <param name="Flowers">Whole ones: a card tells of each.</param>
 /// <param name="Belongings">The beds, machines, steps of research and pages of the collection among it.</param>
 /// <param name="Untouched">What the farm earns if nobody touches it, as a part of what playing earns.</param>
 readonly record struct Visit(double Income, double Money, double Gems, int Beds, int Steps, int Belongings, int Flowers, int Quest, double Untouched);

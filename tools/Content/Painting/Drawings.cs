@@ -17,7 +17,6 @@ sealed class Drawings
 
     public Drawings(string folder)
     {
-        Folder = folder;
         string palette = Path.Combine(folder, "palette.svg");
         if (!File.Exists(palette)) throw new ContentError(palette, 1, "there is no palette; start the tool inside the repository");
         Palette = [.. Regex.Matches(File.ReadAllText(palette), "#[0-9A-F]{6}").Select(m => m.Value)];
@@ -35,7 +34,6 @@ sealed class Drawings
         }
     }
 
-    public string Folder { get; }
     public HashSet<string> Palette { get; }
     public IReadOnlyDictionary<string, string> Files => files;
 
