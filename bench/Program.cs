@@ -16,6 +16,8 @@ switch (args)
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
     case ["live-farm", "days", var days, var who, var seed, var file]: Story.Save(who, int.Parse(seed), int.Parse(days), file); return 0;
     case ["live-farm", var minutes, var seed, var file]: GrownFarm.Live(double.Parse(minutes), int.Parse(seed), file); return 0;
+    case ["evenings", var who, var seed, var folder, .. var days]: Story.SaveEvenings(who, int.Parse(seed), folder, [.. days.Select(int.Parse)]); return 0;
+    case ["summary", .. var files]: FarmSummary.Tell(files); return 0;
     case ["offers", var file]: return Offers.Tell(file);
     case ["earns", var file]: RealIncome.TellOf(file); return 0;
     case ["pace"]: return Pace.Run(minutes: 60, seeds: 10);

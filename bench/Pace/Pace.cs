@@ -61,6 +61,11 @@ static class Pace
         table.Line("longest wait, minutes", story => story.LongestWait / 60, "", 0, LongestWait);
         foreach (string ad in stories.SelectMany(story => story.Advertisements.Keys).Distinct())
             table.Line($"minutes of work that an ad pays, {ad[(ad.IndexOf('_') + 1)..]}", story => story.Advertisements.GetValueOrDefault(ad, double.NaN), "", 0, BestAdvertisement);
+        for (int ring = 2; ring <= 6; ring++)
+        {
+            int lap = ring;
+            table.Line($"seconds of income for a bed of ring {ring}", story => story.Saved.GetValueOrDefault(lap, double.NaN), "");
+        }
         table.Line("income from advertisements, %", story => 100 * story.FromAdvertisements, "", 0, 25);
         table.Line("income from absences, %", story => 100 * story.FromAbsences, "", 0, 50);
         table.Line("flowers among the weeds in an hour", story => story.Flowers * 60 / minutes, "", 5, 15);

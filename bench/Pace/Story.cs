@@ -31,6 +31,8 @@ sealed class Story
     public List<Visit> Visits { get; init; } = [];
     /// <summary>How often a flower among the weeds came in between.</summary>
     public int Flowers { get; init; }
+    /// <summary>How many seconds of income the beds of each ring cost, in the middle.</summary>
+    public Dictionary<int, double> Saved { get; init; } = [];
     public double Speed { get; init; }
 
     /// <summary>The newcomers of the measurements. The last one mostly watches, and is away in between.</summary>
@@ -91,6 +93,7 @@ sealed class Story
             Troubles = [.. play.Errors, .. play.Player.Complaints, .. stuck == null ? [] : new[] { stuck }],
             LongestWait = play.LongestWait(minutes), Visits = visits, Flowers = play.Flowers - visits.Sum(visit => visit.Flowers), Speed = play.Speed, Work = work, Overstated = overstated,
             Advertisements = takings.Advertisements.Where(ad => ad.Minute <= minutes).GroupBy(ad => ad.For).ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
+            Saved = play.Saved.GroupBy(bed => bed.Ring).ToDictionary(ring => ring.Key, ring => ring.Select(bed => bed.Seconds).Order().ElementAt(ring.Count() / 2)),
             FromAdvertisements = takings.FromAdvertisements / takings.Total, FromAbsences = takings.FromAbsences / takings.Total,
         };
     }
@@ -101,6 +104,19 @@ sealed class Story
         var files = new MemoryFileStore();
         foreach (string trouble in Of(who, seed, PaceThing.FirstDay, days - 1, files).Troubles) Console.WriteLine(trouble);
         File.WriteAllBytes(file, files.ReadFarm());
+    }
+
+    /// <summary>Writes the farms that a newcomer leaves in the evenings of these days into a folder.</summary>
+    public static void SaveEvenings(string who, int seed, string folder, IReadOnlyCollection<int> days)
+    {
+        var files = new MemoryFileStore();
+        var story = Of(who, seed, PaceThing.FirstDay, days.Max() - 1, files, day =>
+        {
+            GameHost.Current!.Focus(false);      // which saves
+            if (days.Contains(day)) File.WriteAllBytes(Path.Combine(folder, $"{who}{seed}-day{day}.data"), files.ReadFarm());
+        });
+        Console.WriteLine(string.Join('\n', story.Moments.Select(moment => $"{moment.Value:0} {moment.Key}")));
+        Console.WriteLine(string.Join('\n', story.Saved.Select(ring => $"ring {ring.Key}: a bed costs {ring.Value:0} s of income")));
     }
 
     static bool IsOpen(DocFeature gate, World farm) => gate.Type == EFeatureUnlockType.RegionUnlock

@@ -6,8 +6,8 @@ sealed partial class Newcomer
     const double Patient = 10, SmallChange = .05;
     /// <summary>Levels that cost no more than this part of the money are bought by holding the button for so many seconds.</summary>
     const double Trifle = .01, Holding = 2;
-    /// <summary>Seconds after which anybody saves for what the quest strip still asks.</summary>
-    const double Nagging = 120;
+    /// <summary>Seconds after which anybody saves for what the quest strip still asks, and after which that takes too long.</summary>
+    const double Nagging = 120, GivingUp = 300;
 
     static readonly QuestType[] costly = [QuestType.Unlock, QuestType.Upgrade, QuestType.UpgradeSprinkle, QuestType.UpgradeHarvest, QuestType.Research, QuestType.Employee];
     (Quest? Quest, double Since) asked;
@@ -32,8 +32,8 @@ sealed partial class Newcomer
         }
     }
 
-    /// <summary>It has been asked for so long that all money is kept for it.</summary>
-    bool Saves(Quest? quest) => quest != null && costly.Contains(quest.DocData!.Type) && Now > asked.Since + Nagging;
+    /// <summary>It has been asked for so long that all money is kept for it, for a while.</summary>
+    bool Saves(Quest? quest) => quest != null && costly.Contains(quest.DocData!.Type) && Now > asked.Since + Nagging && Now < asked.Since + GivingUp;
 
     /// <summary>Whoever is thrifty takes what costs least; others new beds, what the quest strip asks, and then whatever bears the mark that it can be paid.</summary>
     bool Buy()
@@ -81,10 +81,26 @@ sealed partial class Newcomer
             bool forGems = !SavesGems && NumericHelper.CanCurrencyCost(dice.GetGemCost());
             if (forGems || NumericHelper.CanCurrencyCost(dice.GetMoneyCost())) yield return new(forGems ? 0 : dice.GetMoneyCost().doubleValue, Longing.New, () => Do("throw the dice", main.View.ESDiceBtn.View.E_Button));
         }
+        foreach (var (machine, way) in Machines()) yield return new(0, Longing.Useful, () => LookAtMachine(machine, way));
         bool LookAtHub() => PressInFarm("look at the sprinkler", Hub.GetComponent<RotaryStickComponentView>().upgradeBtn);
         Longing Wanted(QuestType type) => quest?.DocData!.Type == type ? Longing.Asked : Longing.Useful;
         if (Hub.CanCostAddSprinkleLevel()) yield return new(Hub.GetCostAddSprinkleLevel(), Wanted(QuestType.UpgradeSprinkle), LookAtHub);
         if (Hub.CanCostAddHarvestLevel()) yield return new(Hub.GetCostAddHarvestLevel(), Wanted(QuestType.UpgradeHarvest), LookAtHub);
+    }
+
+    /// <summary>Those along the railway whose red dot says that there is something to be bought.</summary>
+    IEnumerable<(string Name, Button Way)> Machines()
+    {
+        var farm = WorldHelper.GetCurrentWorld(Scene);
+        if (farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>() is { redDot.Node.Shown: true } train) yield return ("train", train.upgradeBtn);
+        if (!SavesGems && farm.GetComponent<BigWaterTankComponent>().GetComponent<BigWaterTankComponentView>() is { redDot.Shown: true } tower) yield return ("tower", tower.upgradeBtn);
+    }
+
+    bool LookAtMachine(string machine, Button way)
+    {
+        if (Now < tried.GetValueOrDefault(machine, -Tempted) + Tempted) return false;
+        tried[machine] = Now;
+        return PressInFarm($"look at the {machine}", way);
     }
 
     /// <summary>Arrows stand only where a level is worth its price; whoever longs for one finds it on each bed's card.</summary>

@@ -55,9 +55,12 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         CheckCaptions();
         CheckEffect();
         if (ReadOn() || Follow() || InWindow()) hand.Wait(habits.Thinking);
-        else if (BuyOnCard() || Harvest() || Collect() || Claim() || LookAtMark() || Trade() || Buy() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
+        else if (BuyOnCard() || Harvest() || Collect() || Claim() || BuyOrLookRound() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
         else hand.Wait(1);
     }
+
+    /// <summary>Whoever finds red dots all the time still buys beds in between.</summary>
+    bool BuyOrLookRound() => mood.Next(2) == 0 ? Buy() || LookAtMark() || Trade() : LookAtMark() || Trade() || Buy();
 
     /// <summary>What is written on a button lies on it and can be pressed.</summary>
     void CheckCaptions()

@@ -26,6 +26,9 @@ sealed class Playthrough : IDisposable
     public readonly List<(double Minute, string What)> Diary = [];
     /// <summary>Minutes at which something was bought, claimed or opened, and the seconds without anything before them.</summary>
     public readonly List<(double Minute, double Seconds)> Waits = [];
+    /// <summary>How many seconds of income each new bed cost, and its ring.</summary>
+    public readonly List<(int Ring, double Seconds)> Saved = [];
+    readonly HashSet<int> bought = [];
     public readonly List<string> Errors = [];
     public readonly Takings Takings = new();
     public readonly QuestDiary Quests = new();
@@ -128,6 +131,8 @@ sealed class Playthrough : IDisposable
         var hub = Farm.GetComponent<RotaryStickComponent>();
         Quests.Look(Game.Scene, Minute);
         Tell($"{plots.Count(plot => plot.IsUnlock())} beds");
+        foreach (var bed in plots)
+            if (bed.IsUnlock() && bought.Add(bed.DocData.Id)) Saved.Add((bed.DocData.InLap, bed.GetUnlockCost().doubleValue / StatedIncome));
         Tell($"ring {Rings}");
         if (plots.Any(plot => plot.GetStar() > 0)) Tell("star");
         if (hub.isUnlock) Tell($"sprinkler level {hub.sprinkleLevel / 5 * 5}");
