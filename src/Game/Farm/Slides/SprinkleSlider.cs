@@ -102,6 +102,4 @@ static class SprinkleSliderComponentSystem
     /// <summary>Water per second when electricity is no matter.</summary>
     public static float GetValuePreSecond(this SprinkleSliderComponent self) => self.list.Sum(static slide => GetWater(slide.DocLevel));
     static float GetWater(DocSprinkleSliderLevel level) => level.Water / level.Duration;
-
-
 }
