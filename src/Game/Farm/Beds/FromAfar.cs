@@ -15,11 +15,17 @@ static class FromAfar
         foreach (var plot in self.GetParent<ProductionLineComponent>().producerDic.Values) plot.GetComponent<ProducerView>()?.Move(afar);
     }
 
+    /// <summary>By this part of a bed's distance from the middle its price hangs nearer to that: the columns of a narrow window lie over the outermost beds.</summary>
+    const float Inwards = .12f;
+
     static void Move(this ProducerView self, bool afar)
     {
+        float before = self.templateObjTransform.WorldPosition.X;
         var (way, machines) = (afar ? self.afar.Position : -self.afar.Position, self.touch.WorldPosition);
         Node[] signs = [self.upgradeIcon, self.progress.Node, self.star, self.sprinkleIconBtn.Node, self.esProducerUnlockInfo.View.uiTransform];
         foreach (var thing in (Node[])[self.templateObjTransform, .. signs]) thing.WorldPosition += way;
+        float aside = Inwards * (afar ? -self.templateObjTransform.WorldPosition.X : before);
+        self.esProducerUnlockInfo.View.uiTransform.WorldPosition += new Vector2(aside, 0);
         self.plant.Scale = afar ? self.afar.Scale : Vector2.One;
         (self.touch.WorldPosition, self.touch.Scale) = (machines, Vector2.One / self.plant.Scale);
         self.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(self.plant.WorldPosition.Y);
