@@ -74,8 +74,8 @@ static class WorldSystem
 /// Something on the farm goes on when it comes on screen, in the order of the numbers: the first plot 1, little sprinklers 2,
 /// gifts 3, the news of it 4, the train 5, electricity 6, the water tank 7, employees 8, drones 9, the market 10, the tutorial
 /// 11 and 12, what all that draws from the generator 13, the quests of day and week 14, cards that still have to come 15,
-/// the throw, the spin and the flight that the end of the last game cut short 16, 17 and 20, Marta's wave 18, the words about
-/// whatever is pointed at 19, beds that wait to be sold or planted 25 and 26, and giants that the collection book has missed 27.
+/// the throw and the spin that the end of the last game cut short 16 and 17, Marta's wave 18, giants that the collection book has
+/// missed 19.
 /// </summary>
 sealed class FarmShownAttribute(int order) : StepAttribute(order);
 

@@ -97,7 +97,7 @@ static class IllustratedComponentSystem
         for (; crop != null && level > 0; level--) self.UnlockChild(crop.Id, level);
     }
 
-    [FarmShown(27)]
+    [FarmShown(19)]
     public static void UnlockGiants(World farm)
     {
         foreach (var line in farm.GetComponent<ProductionLineComponent>().UnlockedLines()) farm.GetComponent<IllustratedComponent>().UnlockGiant(line);
