@@ -34,7 +34,8 @@ static class AvailableComponentSystem
     public static bool CanAvailable(this AvailableComponent self) => !self.isAvailable;
     public static bool HasTimer(this AvailableComponent self) => self.actionTimer.hasTimer;
     /// <summary>How much of it is done, from 0 to 1.</summary>
-    public static float GetBuilt(this AvailableComponent self) => self.isAvailable ? 1 : 1 - self.actionTimer.restTime / (float)self.DocData.CostTime;
+    public static float GetBuilt(this AvailableComponent self) =>
+        self.isAvailable ? 1 : 1 - self.actionTimer.restTime / (float)self.DocData.CostTime;
 
     public static void Available(this AvailableComponent self)
     {
@@ -86,7 +87,8 @@ static class AvailableComponentSystem
 
 static class AvailableHelper
 {
-    public static bool CanAvailableByCurrency(AvailableComponent self) => !self.isAvailable && NumericHelper.CanCurrencyCost(self.currencyInfo);
+    public static bool CanAvailableByCurrency(AvailableComponent self) =>
+        !self.isAvailable && NumericHelper.CanCurrencyCost(self.currencyInfo);
 
     public static bool AvailableByCurrency(AvailableComponent self)
     {

@@ -35,7 +35,10 @@ class DocCurrency : ConfigRecord
     }
 }
 
-/// <summary>The economy's constants. assets/config/README.md tells how a bed's prices come about; <see cref="PlotPrices"/> has the formulas.</summary>
+/// <summary>
+/// The economy's constants. assets/config/README.md tells how a bed's prices come about; <see cref="PlotPrices"/> has the
+/// formulas.
+/// </summary>
 class CommonConfig : ConfigRecord
 {
     [RefersTo<TbWorld>] public readonly int FirstWorldId;

@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>Finds its owner's children by the config id they stand for, in the order in which they came. Only its first id is saved.</summary>
+/// <summary>
+/// Finds its owner's children by the config id they stand for, in the order in which they came. Only its first id is
+/// saved.
+/// </summary>
 [SaveTag(1004)]
 sealed class ConfigIdChildDictComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
@@ -74,7 +77,8 @@ static class ConfigIdUnlockChildDictComponentSystem
         foreach (var member in self.Index().dict.Values) self.AddToDict(member);
     }
 
-    internal static ConfigIdChildDictComponent Index(this ConfigIdUnlockChildDictComponent self) => self.GetParent<ConfigIdChildDictComponent>();
+    internal static ConfigIdChildDictComponent Index(this ConfigIdUnlockChildDictComponent self) =>
+        self.GetParent<ConfigIdChildDictComponent>();
 
     public static void AddToDict(this ConfigIdUnlockChildDictComponent self, Entity member)
     {
@@ -107,11 +111,14 @@ static class ConfigIdChildDictNotSerializeComponentSystem
     public static void ConfigIdChildDictNotSerializeComponentAwakeSystem(ConfigIdChildDictNotSerializeComponent self) =>
         self.configIdChildDictComponent = self.AddChild<ConfigIdChildDictComponent>();
 
-    public static T AddToDict<T>(this ConfigIdChildDictNotSerializeComponent self, Entity parent, int configId) where T : Entity, IAwake<int> =>
+    public static T AddToDict<T>(this ConfigIdChildDictNotSerializeComponent self, Entity parent,
+        int configId) where T : Entity, IAwake<int> =>
         self.configIdChildDictComponent.AddToDict<T>(parent, configId);
 
-    public static void Remove(this ConfigIdChildDictNotSerializeComponent self, int configId) => self.configIdChildDictComponent.Remove(configId);
-    public static Entity? Get(this ConfigIdChildDictNotSerializeComponent self, int configId) => self.configIdChildDictComponent.Get(configId);
+    public static void Remove(this ConfigIdChildDictNotSerializeComponent self, int configId) =>
+        self.configIdChildDictComponent.Remove(configId);
+    public static Entity? Get(this ConfigIdChildDictNotSerializeComponent self, int configId) =>
+        self.configIdChildDictComponent.Get(configId);
     public static int GetValueCount(this ConfigIdChildDictNotSerializeComponent self) => self.configIdChildDictComponent.GetValueCount();
     public static bool ContainsKey(this ConfigIdChildDictNotSerializeComponent self, int configId) => self.Get(configId) != null;
 }

@@ -18,7 +18,8 @@ static class FeatureContext
     public static void AllFeatureActivate(Producer plot)
     {
         var scene = plot.DomainScene();
-        Registry.OfGame.Run<GateAttribute, FeatureOffer>(new(scene, WorldHelper.GetCurrentWorld(scene), plot.GetProductionLine.DocData.Id, plot.GetLevel()));
+        Registry.OfGame.Run<GateAttribute, FeatureOffer>(new(scene, WorldHelper.GetCurrentWorld(scene), plot.GetProductionLine.DocData.Id,
+            plot.GetLevel()));
     }
 
     /// <summary>
@@ -31,6 +32,9 @@ static class FeatureContext
             if (plot.IsManualAvailable()) AllFeatureActivate(plot);
     }
 
-    [Event(2)] public static void ProducerLevelUpEventFeatureActivate(EntityScene scene, ProducerLevelUpEvent a) => AllFeatureActivate(a.data);
-    [Event(2)] public static void ProducerManualAvailableEventFeatureActive(EntityScene scene, ProducerManualAvailableEvent a) => AllFeatureActivate(a.data);
+    [Event(2)]
+    public static void ProducerLevelUpEventFeatureActivate(EntityScene scene, ProducerLevelUpEvent a) => AllFeatureActivate(a.data);
+    [Event(2)]
+    public static void ProducerManualAvailableEventFeatureActive(EntityScene scene, ProducerManualAvailableEvent a) =>
+        AllFeatureActivate(a.data);
 }

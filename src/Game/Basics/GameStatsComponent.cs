@@ -27,11 +27,14 @@ static class GameStatsComponentSystem
     public static void SetBool(this GameStatsComponent self, GameStatsType type) => self.boolDict[(int)type] = true;
 
     /// <summary>The same from anywhere in the game.</summary>
-    public static bool HasReached(this Entity self, GameStatsType milestone) => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(milestone);
-    public static void Reach(this Entity self, GameStatsType milestone) => self.DomainScene().GetComponent<GameStatsComponent>().SetBool(milestone);
+    public static bool HasReached(this Entity self, GameStatsType milestone) =>
+        self.DomainScene().GetComponent<GameStatsComponent>().GetBool(milestone);
+    public static void Reach(this Entity self, GameStatsType milestone) =>
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(milestone);
 
     /// <summary>It was begun and has not come to its end.</summary>
-    public static bool IsPending(this GameStatsComponent self, GameStatsType type) => self.boolDict.TryGetValue((int)type, out bool reached) && !reached;
+    public static bool IsPending(this GameStatsComponent self, GameStatsType type) =>
+        self.boolDict.TryGetValue((int)type, out bool reached) && !reached;
     public static bool TryAdd(this GameStatsComponent self, GameStatsType type) => self.boolDict.TryAdd((int)type, false);
 
     /// <summary>Set once the value is above zero.</summary>

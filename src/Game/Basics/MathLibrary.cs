@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>Whether things stand near or over each other, for those that have no collider in the scene, such as a <see cref="Unit"/>. Rectangles lie on the farm, in x and y.</summary>
+/// <summary>
+/// Whether things stand near or over each other, for those that have no collider in the scene, such as a <see
+/// cref="Unit"/>. Rectangles lie on the farm, in x and y.
+/// </summary>
 static class MathLibrary
 {
     /// <summary>By its corners: front and back, left and right.</summary>
@@ -8,7 +11,8 @@ static class MathLibrary
 
     public static bool IsInRange(Vector3 start, Vector3 target, float detectionRange) => Vector3.Distance(start, target) <= detectionRange;
 
-    public static bool IsCircleIntersecting(Vector3 center1, float radius1, Vector3 center2, float radius2) => IsInRange(center1, center2, radius1 + radius2);
+    public static bool IsCircleIntersecting(Vector3 center1, float radius1, Vector3 center2, float radius2) =>
+        IsInRange(center1, center2, radius1 + radius2);
 
     /// <summary>As long as the scale's y along its way, as wide as its x.</summary>
     public static Rectangle GetRectangle(Vector3 position, Vector3 forward, Vector3 right, Vector3 localScale)
@@ -19,7 +23,8 @@ static class MathLibrary
 
     /// <summary>However they are turned. Those that only touch count.</summary>
     public static bool IsIntersectingOBBRectangleRectangle(in Rectangle r1, in Rectangle r2) =>
-        IsOverlapping(r1.FL - r1.BL, r1, r2) && IsOverlapping(r1.FR - r1.FL, r1, r2) && IsOverlapping(r2.FL - r2.BL, r1, r2) && IsOverlapping(r2.FR - r2.FL, r1, r2);
+        IsOverlapping(r1.FL - r1.BL, r1, r2) && IsOverlapping(r1.FR - r1.FL, r1, r2) && IsOverlapping(r2.FL - r2.BL, r1, r2)
+        && IsOverlapping(r2.FR - r2.FL, r1, r2);
 
     /// <summary>Seen along a side, one is not wholly beyond the other.</summary>
     static bool IsOverlapping(Vector3 side, in Rectangle r1, in Rectangle r2)

@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>Fills up in rounds of equal size. Full rounds are kept until they are used; with as many as it can keep it stays empty.</summary>
+/// <summary>
+/// Fills up in rounds of equal size. Full rounds are kept until they are used; with as many as it can keep it stays
+/// empty.
+/// </summary>
 sealed class ProgressComponent : Entity, IAwake<int, int>
 {
     public int current;

@@ -25,5 +25,7 @@ sealed class CurrencyComponent : Entity, IAwake
 
 static class CurrencyComponentSystem
 {
-    [Awake] public static void CurrencyComponentAwakeSystem(CurrencyComponent self) => self.money = ConfigTablesComponent.Instance.tables.TbCommonConfig.OriginMoney;
+    [Awake]
+    public static void CurrencyComponentAwakeSystem(CurrencyComponent self) =>
+        self.money = ConfigTablesComponent.Instance.tables.TbCommonConfig.OriginMoney;
 }

@@ -9,10 +9,13 @@ sealed class WrapCoolDownComponent : Entity, IAwake
 
 static class WrapCoolDownComponentSystem
 {
-    [Awake] public static void WrapCoolDownComponentAwakeSystem(WrapCoolDownComponent self) => self.actionTimer = WrapRepeatedRestTimerFactory.NewChild(self);
+    [Awake]
+    public static void WrapCoolDownComponentAwakeSystem(WrapCoolDownComponent self) =>
+        self.actionTimer = WrapRepeatedRestTimerFactory.NewChild(self);
 
     /// <param name="duration">Milliseconds.</param>
-    public static void StartAction(this WrapCoolDownComponent self, long duration) => self.actionTimer.Start(TimerInvokeType.CoolDown, duration, self);
+    public static void StartAction(this WrapCoolDownComponent self, long duration) =>
+        self.actionTimer.Start(TimerInvokeType.CoolDown, duration, self);
 
     /// <summary>It may act again at once.</summary>
     public static void FinishAction(this WrapCoolDownComponent self) => self.actionTimer.Finish();

@@ -10,7 +10,9 @@ sealed class WrapCounter : Entity, IAwake<int, bool>
 
 static class WrapCounterSystem
 {
-    [Awake] public static void WrapCounterAwakeSystem(WrapCounter self, int maxCount, bool isResetAtMax) => (self.maxCount, self.isResetAtMax) = (maxCount, isResetAtMax);
+    [Awake]
+    public static void WrapCounterAwakeSystem(WrapCounter self, int maxCount, bool isResetAtMax) =>
+        (self.maxCount, self.isResetAtMax) = (maxCount, isResetAtMax);
 
     /// <summary>True when the maximum is reached.</summary>
     public static bool AddCount(this WrapCounter self, int count)

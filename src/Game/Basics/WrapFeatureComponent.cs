@@ -27,12 +27,14 @@ static class WrapFeatureComponentSystem
     public static string GetOpener(this WrapFeatureComponent self)
     {
         var gate = self.DocData;
-        if (gate.Type != EFeatureUnlockType.ProducerLevel || gate.ActiveId == 0 || Crop(gate.ActiveId) is not { } crop) return L10NHelper.Text("gate/land");
+        if (gate.Type != EFeatureUnlockType.ProducerLevel || gate.ActiveId == 0 || Crop(gate.ActiveId) is not { } crop)
+            return L10NHelper.Text("gate/land");
         return L10NHelper.Text(gate.ActiveValue > 1 ? "gate/level" : "gate/bed", crop, gate.ActiveValue);
     }
 
     /// <summary>What grows there, as it is called within a sentence.</summary>
-    public static string? Crop(int line) => Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId) is { } item ? L10NHelper.Within(item.ItemName) : null;
+    public static string? Crop(int line) =>
+        Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId) is { } item ? L10NHelper.Within(item.ItemName) : null;
 
     /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>
     public static bool Activate(this WrapFeatureComponent self, int id, int value)

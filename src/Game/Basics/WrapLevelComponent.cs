@@ -60,5 +60,6 @@ static class WrapLevelComponentSystem
 static class LevelHelper
 {
     public static bool CanLevelUp(WrapLevelComponent level, CurrencyInfo cost) => level.CanLevelUp() && NumericHelper.CanCurrencyCost(cost);
-    public static bool LevelUp(WrapLevelComponent level, CurrencyInfo cost) => level.CanLevelUp() && NumericHelper.CostCurrency(cost) && level.LevelUp();
+    public static bool LevelUp(WrapLevelComponent level, CurrencyInfo cost) =>
+        level.CanLevelUp() && NumericHelper.CostCurrency(cost) && level.LevelUp();
 }

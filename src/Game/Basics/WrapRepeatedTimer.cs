@@ -24,7 +24,8 @@ static class WrapRepeatedTimerSystem
     {
         if (self.HasTimer()) return false;
         if (period == 0) period = TimeScaleComponent.milliSecondUnit;
-        self.timerId = TimeScaleComponent.Instance.UnscaleTimerComponent.NewRepeatedTimer(Math.Max(Shortest, period), invokeType, self.Parent);
+        self.timerId = TimeScaleComponent.Instance.UnscaleTimerComponent.NewRepeatedTimer(Math.Max(Shortest, period), invokeType,
+            self.Parent);
         return true;
     }
 

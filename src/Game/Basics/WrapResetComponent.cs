@@ -37,5 +37,6 @@ static class WrapResetComponentSystem
 static class ResetHelper
 {
     public static bool CanReset(WrapResetComponent reset, CurrencyInfo cost) => reset.CanReset() && NumericHelper.CanCurrencyCost(cost);
-    public static bool Reset(WrapResetComponent reset, CurrencyInfo cost) => reset.CanReset() && NumericHelper.CostCurrency(cost) && reset.Reset();
+    public static bool Reset(WrapResetComponent reset, CurrencyInfo cost) =>
+        reset.CanReset() && NumericHelper.CostCurrency(cost) && reset.Reset();
 }

@@ -9,7 +9,9 @@ sealed class WrapUnlockComponent : Entity, IAwake, IAwake<DocUnlockCondition>, I
 
 static class WrapUnlockComponentSystem
 {
-    [Awake] public static void WrapUnlockComponentAwakeSystem(WrapUnlockComponent self, DocUnlockCondition condition) => self.CheckFree(condition);
+    [Awake]
+    public static void WrapUnlockComponentAwakeSystem(WrapUnlockComponent self, DocUnlockCondition condition) =>
+        self.CheckFree(condition);
 
     /// <summary>What costs nothing is open from the start.</summary>
     public static void CheckFree(this WrapUnlockComponent self, DocUnlockCondition condition) => self.isUnlock = condition.IsFree;
@@ -30,10 +32,16 @@ static class WrapUnlockComponentSystem
     public static bool Unlock(this WrapUnlockComponent self, Entity parent, CurrencyInfo cost) =>
         !self.isUnlock && NumericHelper.CostCurrency(cost) && self.Unlock(parent);
 
-    /// <summary>The same for what has its conditions in a table. Whoever has bought advertisements off needs no money where one would do.</summary>
+    /// <summary>
+    /// The same for what has its conditions in a table. Whoever has bought advertisements off needs no money where one
+    /// would do.
+    /// </summary>
     public static bool CanUnlock(this WrapUnlockComponent self, Entity parent, DocUnlockCondition condition) =>
-        !self.isUnlock && CheckPreIsUnlock(parent, condition) && (condition.AdBool.GetValue(self.DomainScene()) || NumericHelper.CanCurrencyCost(condition.Cost.Info));
+        !self.isUnlock && CheckPreIsUnlock(parent, condition)
+        && (condition.AdBool.GetValue(self.DomainScene()) || NumericHelper.CanCurrencyCost(condition.Cost.Info));
 
     static bool CheckPreIsUnlock(Entity parent, DocUnlockCondition condition) =>
-        condition.PreUnlockId < 1 || parent.GetComponent<ConfigIdChildDictComponent>().GetComponent<ConfigIdUnlockChildDictComponent>().IsPreUnlock(condition.PreUnlockId);
+        condition.PreUnlockId < 1
+        || parent.GetComponent<ConfigIdChildDictComponent>().GetComponent<ConfigIdUnlockChildDictComponent>()
+                .IsPreUnlock(condition.PreUnlockId);
 }

@@ -6,19 +6,27 @@ namespace Varnholt;
 /// </summary>
 static class FarmBonus
 {
-    public static float Research(World world, ResearchItemType type, int condition) => world.GetComponent<ResearchComponent>().GetTotalOneTypeSum(type, condition);
-    public static float Achievement(EntityScene scene) => AchievementHelper.GetComponent(scene).GetTotalOneTypeSum(AchievementItemType.ThePriceOfAllTheItems);
+    public static float Research(World world, ResearchItemType type, int condition) =>
+        world.GetComponent<ResearchComponent>().GetTotalOneTypeSum(type, condition);
+    public static float Achievement(EntityScene scene) =>
+        AchievementHelper.GetComponent(scene).GetTotalOneTypeSum(AchievementItemType.ThePriceOfAllTheItems);
     public static float AdvancedResearch(EntityScene scene, AdvancedResearchItemType type) => AdvancedResearchHelper.GetValue(scene, type);
     /// <summary>The factor of the advertisement that doubles incomes.</summary>
     public static float DoubleIncome(EntityScene scene) =>
-        scene.GetComponent<SideBarAdComponent>()?.GetChild(ESideBarAdType.DoubleIncome) is { } boost && boost.Acts() ? boost.DocData.RewardValue : 1;
+        scene.GetComponent<SideBarAdComponent>()?.GetChild(ESideBarAdType.DoubleIncome) is { } boost && boost.Acts()
+            ? boost.DocData.RewardValue
+            : 1;
 
     /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>
     public static float DoubleWater(World world) =>
-        world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.DoublingDown) is { } boost && boost.Acts() ? boost.DocData.RewardValue : 1;
+        world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.DoublingDown) is { } boost && boost.Acts()
+            ? boost.DocData.RewardValue
+            : 1;
     /// <summary>The factor of the gift that speeds the sprinkler up.</summary>
     public static float SprinklerSpeed(EntityScene scene) =>
-        scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts() ? gift.DocData.RewardValue : 1;
+        scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts()
+            ? gift.DocData.RewardValue
+            : 1;
     /// <summary>Units of water that the train sheds in a second.</summary>
     public static float TrainWater(World world) => world.GetComponent<TrainComponent>().GetValuePreSecond();
     /// <summary>How fast machines run with the electricity there is.</summary>

@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>A static method that tells the golden dot, once a second, what can be paid just now: <c>[Offers(3)] static void Ideas(GoldenDot dot)</c>.</summary>
+/// <summary>
+/// A static method that tells the golden dot, once a second, what can be paid just now: <c>[Offers(3)] static void
+/// Ideas(GoldenDot dot)</c>.
+/// </summary>
 sealed class OffersAttribute(int order) : StepAttribute(order);
 
 /// <summary>Of all red dots, the one at the purchase that has its price back soonest is golden and larger.</summary>
@@ -19,7 +22,9 @@ static class GoldenDotSystem
     /// <summary>Another purchase has to be so much better before the dot moves on to it.</summary>
     const double Stays = .9;
 
-    [Awake] public static void GoldenDotAwakeSystem(GoldenDot self) => WrapRepeatedTimerFactory.NewComponent(self).Start(TimerInvokeType.GoldenDot, period: 0);
+    [Awake]
+    public static void GoldenDotAwakeSystem(GoldenDot self) =>
+        WrapRepeatedTimerFactory.NewComponent(self).Start(TimerInvokeType.GoldenDot, period: 0);
 
     /// <param name="dot">The red dot on the farm or the main screen that leads to the purchase; it counts only while it is shown.</param>
     /// <param name="row">The dot beside the purchase itself, if that is in an open window.</param>

@@ -34,7 +34,11 @@ sealed class Customer : Entity, IAwake
     public DocItem DocItem => Config.TbItem.Get(itemId);
 }
 
-[SaveTag(7056)] sealed class GreenhouseDailyQuestComponent : Entity, IAwake, ISerializeToEntity { public readonly List<GreenhouseDailyQuest> list = []; }
+[SaveTag(7056)]
+sealed class GreenhouseDailyQuestComponent : Entity, IAwake, ISerializeToEntity
+{
+    public readonly List<GreenhouseDailyQuest> list = [];
+}
 
 [SaveTag(7057)]
 sealed class GreenhouseDailyQuest : Entity, ISerializeToEntity
@@ -49,15 +53,18 @@ sealed class GreenhouseDailyQuest : Entity, ISerializeToEntity
 static class GreenhouseHelper
 {
     /// <summary>That of the farm on screen, if it has one.</summary>
-    public static GreenhouseComponent? GetGreenhouseComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<GreenhouseComponent>();
+    public static GreenhouseComponent? GetGreenhouseComponent(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<GreenhouseComponent>();
 }
 
 static class CustomerHelper
 {
-    public static CustomerComponent GetComponent(EntityScene scene) => GreenhouseHelper.GetGreenhouseComponent(scene)!.GetComponent<CustomerComponent>();
+    public static CustomerComponent GetComponent(EntityScene scene) =>
+        GreenhouseHelper.GetGreenhouseComponent(scene)!.GetComponent<CustomerComponent>();
 }
 
 static class GreenhouseDailyQuestHelper
 {
-    public static GreenhouseDailyQuestComponent GetComponent(EntityScene scene) => GreenhouseHelper.GetGreenhouseComponent(scene)!.GetComponent<GreenhouseDailyQuestComponent>();
+    public static GreenhouseDailyQuestComponent GetComponent(EntityScene scene) =>
+        GreenhouseHelper.GetGreenhouseComponent(scene)!.GetComponent<GreenhouseDailyQuestComponent>();
 }

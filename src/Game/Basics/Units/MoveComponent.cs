@@ -3,7 +3,8 @@ namespace Varnholt;
 /// <summary>What a unit's numbers are about. <see cref="MoveSpeed"/> is in units of the farm a second.</summary>
 enum NumericType
 {
-    MoveSpeed = 1001, MoveSpeedBase = 10011, MoveSpeedAdd = 10012, MoveSpeedPct = 10013, MoveSpeedFinalAdd = 10014, MoveSpeedFinalPct = 10015,
+    MoveSpeed = 1001, MoveSpeedBase = 10011, MoveSpeedAdd = 10012, MoveSpeedPct = 10013, MoveSpeedFinalAdd = 10014,
+    MoveSpeedFinalPct = 10015,
     Money = 2001, MoneyAdd = 20012,
 }
 
@@ -33,7 +34,8 @@ static class MoveComponentSystem
     public static Task MoveDirection(this MoveComponent self, Vector3 direction, CancellationToken token = default)
     {
         var time = TimeScaleComponent.Instance;
-        if (direction.LengthSquared() >= Near * Near) self.GetParent<Unit>().position += Vector3.Normalize(direction) * self.Speed() * time.GetDeltaTime();
+        if (direction.LengthSquared() >= Near * Near)
+            self.GetParent<Unit>().position += Vector3.Normalize(direction) * self.Speed() * time.GetDeltaTime();
         return time.ScaleTimerComponent.WaitAsync(1, token);
     }
 

@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>Holds the moving characters that need no more than a <see cref="Unit"/>. The farm's workers and visitors hang in their own places.</summary>
+/// <summary>
+/// Holds the moving characters that need no more than a <see cref="Unit"/>. The farm's workers and visitors hang in their
+/// own places.
+/// </summary>
 sealed class UnitComponent : Entity, IAwake;
 
 enum UnitType : byte { Player, Employee }
@@ -8,7 +11,10 @@ enum UnitType : byte { Player, Employee }
 /// <param name="configId">Its row of <see cref="TbUnit"/>.</param>
 readonly record struct UnitCreateInfo(int configId, UnitType unitType);
 
-/// <summary>A character that stands somewhere, looks somewhere and can walk. It lives for one run of the game; <see cref="UnitCacheHelper"/> brings it into the next.</summary>
+/// <summary>
+/// A character that stands somewhere, looks somewhere and can walk. It lives for one run of the game; <see
+/// cref="UnitCacheHelper"/> brings it into the next.
+/// </summary>
 [SaveTag(11001)]
 sealed class Unit : Entity, IAwake<UnitCreateInfo>
 {
@@ -31,7 +37,8 @@ sealed class Unit : Entity, IAwake<UnitCreateInfo>
         {
             var ahead = Vector3.Normalize(value);
             var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, ahead));
-            rotation = Quaternion.CreateFromRotationMatrix(new Matrix { Right = right, Up = Vector3.Cross(ahead, right), Backward = ahead, M44 = 1 });
+            rotation = Quaternion.CreateFromRotationMatrix(new Matrix { Right = right, Up = Vector3.Cross(ahead, right), Backward = ahead,
+                M44 = 1 });
         }
     }
 }

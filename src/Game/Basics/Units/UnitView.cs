@@ -29,7 +29,8 @@ static class UnitViewSystem
     /// <summary>Sorts its figure among other things of the farm.</summary>
     public static void SetLayer(this UnitView self, string layerName, int sortingOrder)
     {
-        if (self.templateTransform?.Find("Root")?.Get<SortingGroup>() is { } group) (group.SortLayer, group.Order) = (layerName, sortingOrder);
+        if (self.templateTransform?.Find("Root")?.Get<SortingGroup>() is { } group)
+            (group.SortLayer, group.Order) = (layerName, sortingOrder);
     }
 }
 

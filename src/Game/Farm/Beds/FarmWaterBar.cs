@@ -37,7 +37,8 @@ static class FarmWaterBarSystem
     /// Runs to a new filling. A newer watering takes the bar over where it stands; one that changes nothing leaves it alone,
     /// or sprinklers in a row would put off the growth for ever.
     /// </summary>
-    /// <param name="grows">Lets the plant grow if it has drunk enough, and says whether it has. Without it the bar tells how far a dead plant has come back.</param>
+    /// <param name="grows">Lets the plant grow if it has drunk enough, and says whether it has. Without it the bar tells
+    /// how far a dead plant has come back.</param>
     /// <param name="stays">For how many milliseconds the bar is still seen if it has not.</param>
     public static async Task Run(this FarmWaterBar self, float part, Func<bool>? grows, float stays)
     {

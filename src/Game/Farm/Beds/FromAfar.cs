@@ -1,8 +1,9 @@
 namespace Varnholt;
 
 /// <summary>
-/// From afar thirty plants in rings would be a tangle: there beds have the places and sizes that assets/farm/beds.txt gives them for it, with a
-/// single large fruit each, and those of a row share their soil. Machines go on as if nothing had moved.
+/// From afar thirty plants in rings would be a tangle: there beds have the places and sizes that assets/farm/beds.txt
+/// gives them for it, with a single large fruit each, and those of a row share their soil. Machines go on as if nothing
+/// had moved.
 /// </summary>
 static class FromAfar
 {
@@ -22,7 +23,8 @@ static class FromAfar
     {
         float before = self.templateObjTransform.WorldPosition.X;
         var (way, machines) = (afar ? self.afar.Position : -self.afar.Position, self.touch.WorldPosition);
-        Node[] signs = [self.upgradeIcon, self.progress.Node, self.star, self.sprinkleIconBtn.Node, self.esProducerUnlockInfo.View.uiTransform];
+        Node[] signs = [self.upgradeIcon, self.progress.Node, self.star, self.sprinkleIconBtn.Node,
+            self.esProducerUnlockInfo.View.uiTransform];
         foreach (var thing in (Node[])[self.templateObjTransform, .. signs]) thing.WorldPosition += way;
         float aside = Inwards * (afar ? -self.templateObjTransform.WorldPosition.X : before);
         self.esProducerUnlockInfo.View.uiTransform.WorldPosition += new Vector2(aside, 0);

@@ -26,11 +26,17 @@ static class HarvestRoute
         if (isBigFruit && ElectricityHelper.GetComponent(scene).Solar.Buyer() is { } panels) yield return panels;
     }
 
-    /// <summary>To whom workers bring such fruits, if not to the cart. Orders of the market are filled by the player's own harvest only.</summary>
+    /// <summary>
+    /// To whom workers bring such fruits, if not to the cart. Orders of the market are filled by the player's own harvest
+    /// only.
+    /// </summary>
     public static FruitBuyer? BuyerOfWorkers(EntityScene scene, int itemId, bool isBigFruit) =>
         Buyers(scene, itemId, isBigFruit).FirstOrDefault(buyer => buyer is { To: not MarketOrder, Need: > 0 });
 
-    /// <summary>Sends a harvest on its way. Everybody's share is his at once, so that the next harvest brings no more than he needs.</summary>
+    /// <summary>
+    /// Sends a harvest on its way. Everybody's share is his at once, so that the next harvest brings no more than he
+    /// needs.
+    /// </summary>
     public static void Deliver(Fruits fruits)
     {
         foreach (var buyer in Buyers(fruits.Plant.DomainScene(), fruits.Item.Id, fruits.AreGiant))
@@ -39,16 +45,19 @@ static class HarvestRoute
             if (share > 0) HarvestTo(buyer, fruits with { Count = share }).Forget();
             fruits = fruits with { Count = fruits.Count - share };
         }
-        if (fruits.Count > 0) Carts(fruits).Sell(fruits.Plant, fruits.Item, fruits.Sprite, fruits.Count, fruits.Price * fruits.Count).Forget();
+        if (fruits.Count > 0)
+            Carts(fruits).Sell(fruits.Plant, fruits.Item, fruits.Sprite, fruits.Count, fruits.Price * fruits.Count).Forget();
     }
 
     static async Task HarvestTo(FruitBuyer buyer, Fruits fruits)
     {
         buyer.Expect(fruits.Count);
-        await fruits.Plant.PublishAsync(new FruitFlyEvent { from = fruits.Plant, to = buyer.To, count = fruits.Count, sprite = fruits.Sprite });
+        await fruits.Plant.PublishAsync(new FruitFlyEvent { from = fruits.Plant, to = buyer.To, count = fruits.Count,
+            sprite = fruits.Sprite });
         buyer.Expect(-fruits.Count);
         if (!buyer.Take(fruits.Count)) Carts(fruits).curCashierCounter.Sell(fruits.Item.Id, fruits.Count, fruits.Price * fruits.Count);
     }
 
-    static CashierCounterComponent Carts(Fruits fruits) => WorldHelper.GetCurrentWorld(fruits.Plant.DomainScene()).GetComponent<CashierCounterComponent>();
+    static CashierCounterComponent Carts(Fruits fruits) =>
+        WorldHelper.GetCurrentWorld(fruits.Plant.DomainScene()).GetComponent<CashierCounterComponent>();
 }

@@ -2,7 +2,8 @@ namespace Varnholt;
 
 /// <summary>A plot of a line: it is bought, built and planted, drinks, grows and is harvested.</summary>
 [SaveTag(6062), RefersTo<TbProducer>]
-[Holds(typeof(WrapUnlockComponent), typeof(AvailableComponent), typeof(WrapLevelComponent), typeof(WrapStarComponent), typeof(WrapResetComponent))]
+[Holds(typeof(WrapUnlockComponent), typeof(AvailableComponent), typeof(WrapLevelComponent), typeof(WrapStarComponent),
+    typeof(WrapResetComponent))]
 sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     /// <summary>0 not planted, 1 growing, from 2 on it bears one fruit less than this.</summary>
@@ -73,7 +74,8 @@ static class ProducerSystem
     public static void ProducerDeserializeSystem(Producer self)
     {
         self.SetLimits();
-        // Only what has grown there has levels, so where there is a seed something stands, whatever a damaged save says; and nothing does where nobody has bought the ground.
+        // Only what has grown there has levels, so where there is a seed something stands, whatever a damaged save says;
+        // and nothing does where nobody has bought the ground.
         if (self.plantLevel == 0 && self.GetLevel() > 1 && self.DocItem != null) self.plantLevel = 1;
         if (self.GetLevel() == 1 && !self.IsUnlock()) self.plantLevel = 0;
         if (!self.GetComponent<AvailableComponent>().HasTimer())
@@ -108,7 +110,8 @@ static class ProducerSystem
     public static Producer? GetNextProducer(this Producer self) => self.Lines.GetProducer(self.DocData.NextId);
 
     /// <summary>The bed to buy on the way to this one, or itself: they are sold one after the other.</summary>
-    public static Producer GetNextToBuy(this Producer self) => self.GetPreProducer() is { } before && !before.IsUnlock() ? before.GetNextToBuy() : self;
+    public static Producer GetNextToBuy(this Producer self) =>
+        self.GetPreProducer() is { } before && !before.IsUnlock() ? before.GetNextToBuy() : self;
 
     /// <summary>The plot before it, on whatever line, is planted.</summary>
     public static bool IsSatisfyPre(this Producer self) => self.GetPreProducer()?.IsManualAvailable() != false;
@@ -117,11 +120,13 @@ static class ProducerSystem
 
     /// <summary>Plots of the third region are won with dice.</summary>
     public static bool IsForSale(this Producer self) =>
-        !self.IsUnlock() && self.IsInLap() && self.GetProductionLine is { DocData.Region: not FarmRegion.Dice } line && line.IsUnlock() && self.IsSatisfyPre();
+        !self.IsUnlock() && self.IsInLap() && self.GetProductionLine is { DocData.Region: not FarmRegion.Dice } line && line.IsUnlock()
+        && self.IsSatisfyPre();
 
     public static CurrencyInfo GetUnlockCost(this Producer self)
     {
-        var first = self.DomainScene().GetComponent<WorldComponent>().GetCurrent()?.GetComponent<ProductionLineComponent>().GetFirstChild()?.GetComponent<ProducerComponent>().GetFirstChild();
+        var first = self.DomainScene().GetComponent<WorldComponent>().GetCurrent()?.GetComponent<ProductionLineComponent>()
+            .GetFirstChild()?.GetComponent<ProducerComponent>().GetFirstChild();
         if (first?.DocData.Id == self.DocData.Id) return CurrencyInfo.Money(0);      // or the game could not begin
         return CurrencyInfo.Money(NumericalCalculationComponentProducerSystem.GetProducerUnlockCost(self)
             * Config.TbProductionLineConfig.LapUnlockProducerUnlockMul[self.DocData.InLap - 1]);
@@ -143,7 +148,8 @@ static class ProducerSystem
 
     static bool StartAvailable(this Producer self)
     {
-        bool built = self.GetComponent<AvailableComponent>().StartAction(TimerInvokeType.ProducerAvailable, Config.TbProducerConfig.ProducerFramingTime * 1000L);
+        bool built = self.GetComponent<AvailableComponent>()
+            .StartAction(TimerInvokeType.ProducerAvailable, Config.TbProducerConfig.ProducerFramingTime * 1000L);
         self.Publish(new ProducerStartAvailableEvent { data = self });
         return built;
     }
@@ -164,10 +170,12 @@ static class ProducerSystem
 
     // ---------- levels and stars
 
-    public static CurrencyInfo GetLevelUpCost(this Producer self) => CurrencyInfo.Money(NumericalCalculationComponentProducerSystem.GetProducerLevelUpCost(self)
+    public static CurrencyInfo GetLevelUpCost(this Producer self) =>
+        CurrencyInfo.Money(NumericalCalculationComponentProducerSystem.GetProducerLevelUpCost(self)
         * Config.TbProductionLineConfig.LapUnlockProducerUpgradeMul[self.DocData.InLap - 1]);
 
-    public static bool CanLevelUp(this Producer self) => LevelHelper.CanLevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost());
+    public static bool CanLevelUp(this Producer self) =>
+        LevelHelper.CanLevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost());
 
     public static bool LevelUp(this Producer self)
     {

@@ -33,7 +33,8 @@ static class ProducerComponentSystem
     }
 
     public static ConfigIdChildDictComponent GetChildDict(this ProducerComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
-    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProducerComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
+    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProducerComponent self) =>
+        self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
     public static Producer? GetFirstChild(this ProducerComponent self) => self.GetChildDict().GetFirst() as Producer;
     public static Producer? GetChild(this ProducerComponent self, int configId) => self.GetChildDict().Get(configId) as Producer;
     public static Producer? GetLastUnlockChild(this ProducerComponent self) => self.GetUnlockChildDict().GetLastUnlockChild() as Producer;
@@ -42,7 +43,8 @@ static class ProducerComponentSystem
     public static bool CanUnlockChild(this ProducerComponent self, int configId) =>
         self.GetUnlockChildDict().IsPreUnlock(configId) && self.GetChild(configId)!.CanUnlock();
 
-    public static bool UnlockChild(this ProducerComponent self, int configId) => self.CanUnlockChild(configId) && self.GetChild(configId)!.Unlock(self);
+    public static bool UnlockChild(this ProducerComponent self, int configId) =>
+        self.CanUnlockChild(configId) && self.GetChild(configId)!.Unlock(self);
 
     public static void UnlockFirstChild(this ProducerComponent self)
     {

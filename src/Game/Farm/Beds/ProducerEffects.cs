@@ -17,10 +17,12 @@ static class ProducerViewProductionVFXSystem
     /// <summary>A trail from the harvester to the plot. It goes when something is harvested or planted.</summary>
     public static void ShowHarvestGuide(this ProducerView self, Node harvester)
     {
-        if (self.GetComponent<BeginnerGuideArrowView>() == null) self.AddComponent<BeginnerGuideArrowView>().Load(harvester, self.flyTransform.WorldPosition).Forget();
+        if (self.GetComponent<BeginnerGuideArrowView>() == null)
+            self.AddComponent<BeginnerGuideArrowView>().Load(harvester, self.flyTransform.WorldPosition).Forget();
     }
 
-    static SprinkleSliderComponentView? DiceGround(this ProducerView self) => self.data.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>();
+    static SprinkleSliderComponentView? DiceGround(this ProducerView self) =>
+        self.data.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>();
 
     /// <summary>Dice pass over the plot.</summary>
     public static void PlaySelect(this ProducerView self) => self.DiceGround()?.selectAnim.Play("Action");

@@ -27,7 +27,8 @@ static class ProducerProductionProcessSystem
 
     public static async Task AddWater(this Producer self, int count)
     {
-        if (!self.IsInLap() || self.GetProductionLine.IsUnlockBigFruit()) return;      // below a giant crop fertiliser would still be raining
+        // below a giant crop fertiliser would still be raining
+        if (!self.IsInLap() || self.GetProductionLine.IsUnlockBigFruit()) return;
         if (!self.IsAvailable()) { self.GenWeed(); return; }
         if (self.plantLevel == 0) return;
         if (self.IsDead()) { self.ReduceDead().Forget(); return; }
@@ -89,14 +90,16 @@ static class ProducerProductionProcessSystem
         if (!scene.HasReached(GameStatsType.HasHarvest2) || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
-        if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && draw < Config.TbProducerConfig.ProducerWeedGenPbl)
+        if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount
+            && draw < Config.TbProducerConfig.ProducerWeedGenPbl)
         {
             self.haveWeed = true;
             self.Lines.weedCount++;
         }
         if (!self.haveWeed) return;
         // A full basket has no room for what they would hide; plain ones go on growing, or who is asked to pull some would wait for ever.
-        self.weedBeFlowers = !FlowerHelper.GetComponent(scene).IsMax() && NumericalCalculationComponentProducerOperatorSystem.GenFlowerPbl(scene) > RandomGenerator.RandFloat(0, 1, 100000);
+        self.weedBeFlowers = !FlowerHelper.GetComponent(scene).IsMax()
+            && NumericalCalculationComponentProducerOperatorSystem.GenFlowerPbl(scene) > RandomGenerator.RandFloat(0, 1, 100000);
         if (hadWeed && !self.weedBeFlowers) return;
         self.Publish(new ProducerGenWeed { data = self });
         if (self.HasHarvest()) self.Harvest();
@@ -131,7 +134,10 @@ static class ProducerProductionProcessSystem
         if (!self.IsDead()) self.DeadFinish();
     }
 
-    /// <summary>It goes on from where the crow has left it. The last watering tells so late that a star may have let it grow already.</summary>
+    /// <summary>
+    /// It goes on from where the crow has left it. The last watering tells so late that a star may have let it grow
+    /// already.
+    /// </summary>
     static void DeadFinish(this Producer self)
     {
         self.deadCount = 0;

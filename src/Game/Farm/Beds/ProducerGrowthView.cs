@@ -13,14 +13,19 @@ static class ProducerViewProductionProcessSystem
     {
         if (self.data.DocItem is not { } item) return;
         var pictures = self.plant.Stage.Assets;
-        for (int i = 0; i < ProducerView.Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = pictures.Sprite(i == 0 ? item.UnripePath : item.SpriteList[i], self);
+        for (int i = 0; i < ProducerView.Pictures; i++)
+        {
+            var stage = self.plantTransform.Children[i].Get<SpriteView>()!;
+            stage.Sprite = pictures.Sprite(i == 0 ? item.UnripePath : item.SpriteList[i], self);
+        }
         self.RefreshOneFruit();
     }
 
     /// <summary>They hop one after the other, not in step.</summary>
     public static void LoadWeeds(this ProducerView self)
     {
-        foreach (var weed in (Node[])[self.grass, self.flower]) weed.Children[0].Get<Animator>()!.Speed = .8f + .07f * (self.data.DocData.Id * 3 % 7);
+        foreach (var weed in (Node[])[self.grass, self.flower])
+            weed.Children[0].Get<Animator>()!.Speed = .8f + .07f * (self.data.DocData.Id * 3 % 7);
     }
 
     public static void RefreshPlant(this ProducerView self)
@@ -73,7 +78,8 @@ static class ProducerViewProductionProcessSystem
         float before = soil.Node.Active ? soil.Alpha : 0;
         self.drying?.Kill();
         soil.Node.Active = true;
-        self.drying = soil.Stage.Tweens.Start(soil.Node, 16, t => soil.Alpha = t < soaking ? before + (1 - before) * t / soaking : Math.Min(1, (1 - t) / drying), Ease.Linear)
+        self.drying = soil.Stage.Tweens.Start(soil.Node, 16,
+            t => soil.Alpha = t < soaking ? before + (1 - before) * t / soaking : Math.Min(1, (1 - t) / drying), Ease.Linear)
             .Then(() => soil.Node.Active = false);
     }
 }

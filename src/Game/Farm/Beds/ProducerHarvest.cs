@@ -42,10 +42,14 @@ static class ProducerHarvest
         int fruits = plot.plantLevel - 1;
         if (fruits < 1) return;
         plot.BeHarvest(0);
-        HarvestRoute.Deliver(new(plot, plot.DocItem!, AreGiant: false, fruits, NumericalCalculationComponent.Instance.GetProducerIncome(plot)));
+        HarvestRoute.Deliver(new(plot, plot.DocItem!, AreGiant: false, fruits,
+            NumericalCalculationComponent.Instance.GetProducerIncome(plot)));
     }
 
-    /// <summary>Pulls a weed: money for a plain one, a draw for one in flower. What a full basket would not take pays as a plain one does: nobody loses it for nothing.</summary>
+    /// <summary>
+    /// Pulls a weed: money for a plain one, a draw for one in flower. What a full basket would not take pays as a plain
+    /// one does: nobody loses it for nothing.
+    /// </summary>
     static void HarvestGrass(EntityScene scene, Producer plot)
     {
         if (!plot.haveWeed) return;
@@ -58,7 +62,8 @@ static class ProducerHarvest
         }
         if (!flower)
         {
-            double money = Math.Max(1, NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);
+            double money = Math.Max(1,
+                NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);
             NumericHelper.AddCurrency(CurrencyInfo.Money(money));
             plot.Publish(new FarmIncomeEvent { from = plot, money = money });
         }

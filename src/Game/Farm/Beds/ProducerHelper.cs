@@ -3,7 +3,8 @@ namespace Varnholt;
 /// <summary>Questions about the farm as a whole.</summary>
 static class ProducerHelper
 {
-    static ProductionLineComponent Lines(EntityScene scene) => scene.GetComponent<WorldComponent>().GetCurrent()!.GetComponent<ProductionLineComponent>();
+    static ProductionLineComponent Lines(EntityScene scene) =>
+        scene.GetComponent<WorldComponent>().GetCurrent()!.GetComponent<ProductionLineComponent>();
 
     public static Producer GetFirst(EntityScene scene) => Lines(scene).GetFirstChild()!.Plots().GetFirstChild()!;
     public static Producer? GetProducer(EntityScene scene, int configId) => Lines(scene).GetProducer(configId);
@@ -12,12 +13,16 @@ static class ProducerHelper
 
     /// <summary>The ripe fruits that sell for most, of those that nobody is on the way to. They are marked as somebody's aim.</summary>
     public static Entity? GetBestHarvest(EntityScene scene) => MarkBest(scene,
-        plot => plot.plantLevel > 1 && !plot.IsDead() ? (plot.plantLevel - 1) * NumericalCalculationComponent.Instance.GetProducerIncome(plot) : 0,
+        plot => plot.plantLevel > 1 && !plot.IsDead()
+            ? (plot.plantLevel - 1) * NumericalCalculationComponent.Instance.GetProducerIncome(plot)
+            : 0,
         giant => giant.PlantIsMaxLevel() && !giant.IsDead() ? giant.GetIncome() : 0);
 
     /// <summary>The plant that makes most of a bucket of water, of those that nobody is on the way to. It is marked.</summary>
     public static Entity? GetBestToWater(EntityScene scene) => MarkBest(scene,
-        plot => plot.plantLevel > 0 && !plot.PlantIsMaxLevel() ? NumericalCalculationComponent.Instance.GetProducerIncome(plot) / plot.GetMaxNeedWater() : 0,
+        plot => plot.plantLevel > 0 && !plot.PlantIsMaxLevel()
+            ? NumericalCalculationComponent.Instance.GetProducerIncome(plot) / plot.GetMaxNeedWater()
+            : 0,
         giant => giant.PlantIsMaxLevel() ? 0 : giant.GetIncome() / giant.GetMaxNeedWater());
 
     static Entity? MarkBest(EntityScene scene, Func<Producer, double> worthOfPlot, Func<BigFruit, double> worthOfGiant)
@@ -29,8 +34,11 @@ static class ProducerHelper
         }
         foreach (var line in Lines(scene).UnlockedLines())
         {
-            if (line.IsUnlockBigFruit() && line.GetComponent<BigFruit>() is var giant) { if (!giant.hasTarget) Compare(giant, worthOfGiant(giant)); }
-            else foreach (var plot in line.UnlockedPlots()) if (!plot.hasTarget) Compare(plot, worthOfPlot(plot));
+            if (!line.IsUnlockBigFruit())
+            {
+                foreach (var plot in line.UnlockedPlots()) if (!plot.hasTarget) Compare(plot, worthOfPlot(plot));
+            }
+            else if (line.GetComponent<BigFruit>() is { hasTarget: false } giant) Compare(giant, worthOfGiant(giant));
         }
         Mark(best.Plant, true);
         return best.Plant;
@@ -46,25 +54,33 @@ static class ProducerHelper
     // ---------- for those who buy fruits
 
     /// <summary>Lines with plots that still bear single fruits.</summary>
-    static IEnumerable<ProductionLine> FruitLines(EntityScene scene) => Lines(scene).UnlockedLines().Where(line => !line.IsUnlockBigFruit() && line.UnlockedPlots().Any());
+    static IEnumerable<ProductionLine> FruitLines(EntityScene scene) =>
+        Lines(scene).UnlockedLines().Where(line => !line.IsUnlockBigFruit() && line.UnlockedPlots().Any());
 
     /// <summary>What grows on the newest line that bears giants.</summary>
-    public static DocItem? GetGiantCrop(EntityScene scene) => Lines(scene).UnlockedLines().LastOrDefault(line => line.IsUnlockBigFruit() && line.DocItem != null)?.DocItem;
+    public static DocItem? GetGiantCrop(EntityScene scene) =>
+        Lines(scene).UnlockedLines().LastOrDefault(line => line.IsUnlockBigFruit() && line.DocItem != null)?.DocItem;
 
     public static bool HasItemNoBigFruit(EntityScene scene, int itemId) => FruitLines(scene).Any(line => line.itemId == itemId);
     public static bool IsAllBigFruit(EntityScene scene) => !FruitLines(scene).Any();
 
     /// <summary>Somebody waits for it already.</summary>
-    static bool IsWished(EntityScene scene, int itemId) => BusinessmanHelper.GetComponent(scene).curFruit == itemId || MarketHelper.HasItemOrder(scene, itemId);
+    static bool IsWished(EntityScene scene, int itemId) =>
+        BusinessmanHelper.GetComponent(scene).curFruit == itemId || MarketHelper.HasItemOrder(scene, itemId);
 
-    /// <summary>What grows on plots of at least this level and nobody waits for, once for each plot: what there is more of is drawn more often.</summary>
+    /// <summary>
+    /// What grows on plots of at least this level and nobody waits for, once for each plot: what there is more of is
+    /// drawn more often.
+    /// </summary>
     public static List<int> GetItemsNoBigFruit(EntityScene scene, int level) => GetItemsNoBigFruit(scene, FruitLines(scene), level);
 
     static List<int> GetItemsNoBigFruit(EntityScene scene, IEnumerable<ProductionLine> lines, int level) =>
-        [.. lines.Where(line => line.DocItem != null && !IsWished(scene, line.itemId)).SelectMany(line => line.UnlockedPlots()).Where(p => p.GetLevel() >= level).Select(p => p.GetProductionLine.itemId)];
+        [.. lines.Where(line => line.DocItem != null && !IsWished(scene, line.itemId)).SelectMany(line => line.UnlockedPlots())
+            .Where(p => p.GetLevel() >= level).Select(p => p.GetProductionLine.itemId)];
 
     static List<int> GetBigFruitItems(EntityScene scene, IEnumerable<ProductionLine> lines) =>
-        [.. lines.Where(line => line.IsUnlockBigFruit() && line.DocItem != null && !MarketHelper.HasItemOrder(scene, line.itemId)).Select(line => line.itemId)];
+        [.. lines.Where(line => line.IsUnlockBigFruit() && line.DocItem != null && !MarketHelper.HasItemOrder(scene, line.itemId))
+            .Select(line => line.itemId)];
 
     /// <summary>A fruit that grows on the farm, if possible on plots of this level, and one that nobody waits for.</summary>
     public static int GetRandomItem(EntityScene scene, int level)
@@ -80,7 +96,8 @@ static class ProducerHelper
     /// </summary>
     public static bool IsInPlenty(ProductionLine line) => line.DocData.Region == FarmRegion.Hub;
 
-    public static bool IsInPlenty(EntityScene scene, int itemId) => Lines(scene).UnlockedLines().Any(line => line.itemId == itemId && IsInPlenty(line));
+    public static bool IsInPlenty(EntityScene scene, int itemId) =>
+        Lines(scene).UnlockedLines().Any(line => line.itemId == itemId && IsInPlenty(line));
 
     static List<int> GetFruitsInPlenty(EntityScene scene) => GetItemsNoBigFruit(scene, FruitLines(scene).Where(IsInPlenty), 1);
 
@@ -113,7 +130,8 @@ static class ProducerHelper
     {
         var lines = LinesWith(scene, itemId, isBigFruit);
         return isBigFruit ? lines.Select(line => line.GetComponent<BigFruit>().GetIncome()).FirstOrDefault()
-            : lines.SelectMany(line => line.UnlockedPlots()).Select(NumericalCalculationComponent.Instance.GetProducerIncome).DefaultIfEmpty().Average();
+            : lines.SelectMany(line => line.UnlockedPlots()).Select(NumericalCalculationComponent.Instance.GetProducerIncome)
+                .DefaultIfEmpty().Average();
     }
 
     // ---------- the rest
@@ -128,7 +146,8 @@ static class ProducerHelper
     }
 
     /// <summary>A line that can become a giant crop.</summary>
-    public static ProductionLine? GetMaxLevelProductionLine(EntityScene scene) => Lines(scene).UnlockedLines().FirstOrDefault(line => line.canReset && !line.IsUnlockBigFruit());
+    public static ProductionLine? GetMaxLevelProductionLine(EntityScene scene) =>
+        Lines(scene).UnlockedLines().FirstOrDefault(line => line.canReset && !line.IsUnlockBigFruit());
 
     /// <summary>How many slides there are of each level.</summary>
     public static Dictionary<int, int> GetSprinkleCounts(EntityScene scene)
@@ -144,9 +163,12 @@ static class ProducerHelper
     public static bool CanSpawnGrass(EntityScene scene) => HasFallow(scene, FarmRegion.Hub) || HasFallow(scene, FarmRegion.Track);
 
     /// <summary>They do so now, or soon: along the track none comes up before a car waters there.</summary>
-    public static bool SpawnsGrass(EntityScene scene) => HasFallow(scene, FarmRegion.Hub) || HasFallow(scene, FarmRegion.Track) && TrainHelper.GetTrainComponent(scene) is { Sprinklers.list.Count: > 0 };
+    public static bool SpawnsGrass(EntityScene scene) =>
+        HasFallow(scene, FarmRegion.Hub)
+        || HasFallow(scene, FarmRegion.Track) && TrainHelper.GetTrainComponent(scene) is { Sprinklers.list.Count: > 0 };
 
-    public static bool HasFallow(EntityScene scene, int region) => Lines(scene).LinesOf(region).Any(static line => !line.IsAllChildUnlock());
+    public static bool HasFallow(EntityScene scene, int region) =>
+        Lines(scene).LinesOf(region).Any(static line => !line.IsAllChildUnlock());
 
     /// <summary>Some plot, bought or not, still lacks a star.</summary>
     public static bool CanGetStar(EntityScene scene) => Lines(scene).producerDic.Values.Any(plot => plot.GetNextStarLevel() != null);

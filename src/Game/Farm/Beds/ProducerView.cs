@@ -61,7 +61,10 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Wet soil, which dries again.</summary>
     [Bind("地块/Wet")] public SpriteView wet;
     public Tween? drying;
-    /// <summary>A golden rim, as giant crops have one: there is no level to buy, and from afar the eye goes to the beds without it. Those round the hub lie too close for rims.</summary>
+    /// <summary>
+    /// A golden rim, as giant crops have one: there is no level to buy, and from afar the eye goes to the beds without
+    /// it. Those round the hub lie too close for rims.
+    /// </summary>
     [Bind("地块/Top")] public Node top;
     /// <summary>A light round a plot for sale.</summary>
     [Bind("地块/Next")] public Node next;
@@ -127,7 +130,8 @@ static class ProducerViewSystem
         const float stays = .9f;      // another bed has to be so much better before the dot moves on to it
         var beds = dot.GetParent<World>().GetComponent<ProductionLineComponent>().PlantedPlots()
             .Select(static bed => bed.GetComponent<ProducerView>()).Where(static bed => bed is { upgradeIcon.Active: true }).ToList();
-        var best = beds.MinBy(static bed => bed.data.GetLevelUpCost().doubleValue / Gain.Of(bed.data) * (bed.upgradeIcon.Get<Legible>()!.Matters ? stays : 1));
+        var best = beds.MinBy(static bed => bed.data.GetLevelUpCost().doubleValue / Gain.Of(bed.data)
+            * (bed.upgradeIcon.Get<Legible>()!.Matters ? stays : 1));
         foreach (var bed in beds) bed.upgradeIcon.Get<Legible>()!.Matters = bed == best;
         if (best != null) dot.Add(best.data.GetLevelUpCost().doubleValue, Gain.Of(best.data), best.upgradeIcon.Get<Image>());
     }
@@ -205,7 +209,10 @@ static class ProducerViewSystem
         self.RefreshGuideUpgrade();
     }
 
-    /// <summary>Opens the card of the plot. With slides, or below a giant crop, it lies in a window; all others share the one in the farm.</summary>
+    /// <summary>
+    /// Opens the card of the plot. With slides, or below a giant crop, it lies in a window; all others share the one in
+    /// the farm.
+    /// </summary>
     public static void ShowUpgradeView(this ProducerView self)
     {
         var panel = self.DomainScene().UpgradePanel()!;
@@ -224,13 +231,15 @@ static class ProducerViewGuide
         if (self.data.DocData.Id != 1) return;
         var guide = self.DomainScene().GetComponent<GuideComponent>();
         bool learns = !self.HasReached(GameStatsType.HasClickProducer) || guide.Is(GuideStep.Upgrade);
-        bool wanted = learns && self.data.IsManualAvailable() && self.data.CanLevelUp() && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow != true;
+        bool wanted = learns && self.data.IsManualAvailable() && self.data.CanLevelUp()
+            && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow != true;
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuideTransform);
     }
 
     public static void RefreshGuidePlant(this ProducerView self)
     {
         if (self.data.DocData.Id != 1 || !self.data.IsAvailable() || !self.HasReached(GameStatsType.HasClickUnlockFirstChildBtn)) return;
-        GuideFinger.Show(self, ref self.beginnerGuideFingerViewPlant, !self.HasReached(GameStatsType.HasClickPlant), EBeginnerGuideFingerType.UI3D, self.plantGuideTransform);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerViewPlant, !self.HasReached(GameStatsType.HasClickPlant),
+            EBeginnerGuideFingerType.UI3D, self.plantGuideTransform);
     }
 }

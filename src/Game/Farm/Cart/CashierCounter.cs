@@ -62,7 +62,9 @@ struct AddMoneyCheckAchievementEvent { public double data; }
 
 static class CashierCounterComponentSystem
 {
-    [Awake] public static void CashierCounterComponentAwakeSystem(CashierCounterComponent self) => self.curId = self.GetParent<World>().DocData.CasterCountId;
+    [Awake]
+    public static void CashierCounterComponentAwakeSystem(CashierCounterComponent self) =>
+        self.curId = self.GetParent<World>().DocData.CasterCountId;
 
     [Deserialize]
     public static void CashierCounterComponentAwakeDeserializeSystem(CashierCounterComponent self)
@@ -71,7 +73,8 @@ static class CashierCounterComponentSystem
         if (self.list.Count == 0) return;
         var current = self.curCashierCounter = self.list[Math.Min(self.curCashierCounterIndex, self.list.Count - 1)];
         // What was on its way to a cart that waits for its turn is collected here: nobody sells beside the shed.
-        foreach (var other in self.list) if (other != current) (current.saleMoney, other.saleMoney) = (current.saleMoney + other.saleMoney, 0);
+        foreach (var other in self.list)
+            if (other != current) (current.saleMoney, other.saleMoney) = (current.saleMoney + other.saleMoney, 0);
     }
 
     /// <summary>Opens the first counter, which sells from then on. Later calls do nothing.</summary>
@@ -118,7 +121,9 @@ static class CashierCounterComponentSystem
 
 static class CashierCounterSystem
 {
-    [Awake] public static void CashierCounterAwakeSystem(CashierCounter self, int configId) => self.AddComponent<ConfigIdComponent, int>(configId);
+    [Awake]
+    public static void CashierCounterAwakeSystem(CashierCounter self, int configId) =>
+        self.AddComponent<ConfigIdComponent, int>(configId);
     [Deserialize] public static void CashierCounterAwakeDeserializeSystem(CashierCounter self) => self.TakeUp();
 
     public static void Unlock(this CashierCounter self)
@@ -135,7 +140,10 @@ static class CashierCounterSystem
 
     // ---------- selling
 
-    /// <summary>Fruits arrive, and with them what they are worth. Before the first counter is open the player gets the money at once.</summary>
+    /// <summary>
+    /// Fruits arrive, and with them what they are worth. Before the first counter is open the player gets the money at
+    /// once.
+    /// </summary>
     public static void Sell(this CashierCounter? self, int item, int count, double price)
     {
         if (self == null) { NumericHelper.AddCurrency(CurrencyInfo.Money(price)); return; }
@@ -179,7 +187,10 @@ static class CashierCounterSystem
         self.Publish(new CashierCounterClearEvent { data = self, money = takings, byHand = byHand });
     }
 
-    /// <summary>The cart stands at the counter again, as its view tells: what was sold while it was away is paid, without a collection.</summary>
+    /// <summary>
+    /// The cart stands at the counter again, as its view tells: what was sold while it was away is paid, without a
+    /// collection.
+    /// </summary>
     public static void Arrive(this CashierCounter self)
     {
         self.isReady = true;

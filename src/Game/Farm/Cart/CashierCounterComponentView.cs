@@ -26,7 +26,8 @@ static class CashierCounterComponentViewSystem
         foreach (var counter in self.data.list) await self.AddCashierCounterView(counter);
     }
 
-    public static void RefreshSheds(this CashierCounterComponentView self) => self.sheds.Stand(self.data.GetParent<World>().GetComponent<ProductionLineComponent>().nowUnlockLaps);
+    public static void RefreshSheds(this CashierCounterComponentView self) =>
+        self.sheds.Stand(self.data.GetParent<World>().GetComponent<ProductionLineComponent>().nowUnlockLaps);
 
     public static Task AddCashierCounterView(this CashierCounterComponentView self, CashierCounter counter) =>
         Views.Add<CashierCounterView>(counter, self.templateTransform.Child(counter.DocData.PrefabPath));
@@ -38,14 +39,17 @@ static class CashierCounterComponentViewSystem
 
     [Refresh]
     public static void MoneyRefreshEventCashierRefresh(EntityScene scene, MoneyRefreshEvent a) =>
-        scene.GetComponent<WorldComponent>()?.GetFirstChild()?.GetComponent<CashierCounterComponent>()?.GetComponent<CashierCounterComponentView>()?.Refresh();
+        scene.GetComponent<WorldComponent>()?.GetFirstChild()
+            ?.GetComponent<CashierCounterComponent>()?.GetComponent<CashierCounterComponentView>()?.Refresh();
 
     [Event]
     public static Task CashierCounterShowEventRefreshCashierCounter(EntityScene scene, CashierCounterShowEvent a) =>
-        a.data.GetParent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>()?.AddCashierCounterView(a.data) ?? Task.CompletedTask;
+        a.data.GetParent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>()?.AddCashierCounterView(a.data)
+        ?? Task.CompletedTask;
 
     [Event]
-    public static void CashierCounterRefreshEventRefreshCashierCounter(EntityScene scene, CashierCounterRefreshEvent a) => a.data.GetComponent<CashierCounterView>()?.MoveToFinal().Forget();
+    public static void CashierCounterRefreshEventRefreshCashierCounter(EntityScene scene, CashierCounterRefreshEvent a) =>
+        a.data.GetComponent<CashierCounterView>()?.MoveToFinal().Forget();
 }
 
 static class CashierCounterViewHelper

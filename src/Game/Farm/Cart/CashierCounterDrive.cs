@@ -27,7 +27,8 @@ static class CashierCounterDrive
     static async Task Come(this CashierCounterView self, CancellationTokenSource run)
     {
         bool current = self.data.IsCur();
-        var goal = self.lane.finalPoint.Position + new Vector2(current ? 0 : MathF.Min(WaitingDistance, self.lane.rightPoint.Position.X - Inside), 0);
+        var goal = self.lane.finalPoint.Position
+            + new Vector2(current ? 0 : MathF.Min(WaitingDistance, self.lane.rightPoint.Position.X - Inside), 0);
         // Carts never drive backwards: who is past the goal leaves first.
         if (self.templateObjTransform.Position.X <= goal.X && !await self.Leave(run)) return;
         if (!await self.Move(goal, run)) return;

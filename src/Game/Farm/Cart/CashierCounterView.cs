@@ -61,11 +61,15 @@ static class CashierCounterViewSystem
     /// <summary>A finger points to the first takings, until the player has collected once.</summary>
     static void RefreshGuideGetMoneyCashier(this CashierCounterView self)
     {
-        bool wanted = !self.HasReached(GameStatsType.HasClickCashier) && (self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null);
+        bool wanted = !self.HasReached(GameStatsType.HasClickCashier)
+            && (self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null);
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewGetMoney, wanted, EBeginnerGuideFingerType.UI3D, self.collectGuide);
     }
 
-    /// <summary>Lays what has come on the cart, or takes everything off that has gone. An item that no longer exists leaves its place empty.</summary>
+    /// <summary>
+    /// Lays what has come on the cart, or takes everything off that has gone. An item that no longer exists leaves its
+    /// place empty.
+    /// </summary>
     static void ShowItems(this CashierCounterView self)
     {
         var fruits = self.data.itemIdList;
@@ -112,7 +116,8 @@ static class CashierCounterViewSystem
             FarmAmounts.Show(scene, a.money, self.AmountPlace()).Forget();
             UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfTakings, CurrencyType.Money);
         }
-        else if (!WorldComponentViewSystem.IsStaged(scene)) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfMagnet, CurrencyType.Money, size: .6f);
+        else if (!WorldComponentViewSystem.IsStaged(scene))
+            UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfMagnet, CurrencyType.Money, size: .6f);
         self.ShowItems();
         self.Refresh();
         self.ReCar().Forget();

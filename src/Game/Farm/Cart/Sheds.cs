@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>The sheds at both ends of the lane, where carts turn round unseen. The young farm has them close by; as it grows they move away.</summary>
+/// <summary>
+/// The sheds at both ends of the lane, where carts turn round unseen. The young farm has them close by; as it grows they
+/// move away.
+/// </summary>
 sealed class Sheds : Component
 {
     /// <summary>With a number of rings of beds: how far to the right each stands, and how large it is.</summary>
@@ -16,7 +19,8 @@ sealed class Sheds : Component
 
     protected override void OnAdded()
     {
-        foreach (var row in FarmPlan.Rows(Stage.Assets, "rings")) places.Add(new(FarmPlan.Point(row, 2), FarmPlan.Point(row, 4), FarmPlan.Point(row, 6)));
+        foreach (var row in FarmPlan.Rows(Stage.Assets, "rings"))
+            places.Add(new(FarmPlan.Point(row, 2), FarmPlan.Point(row, 4), FarmPlan.Point(row, 6)));
         Put(goal = places[0]);
     }
 
@@ -26,7 +30,8 @@ sealed class Sheds : Component
         var (from, to) = (goal, places[Math.Min(rings, places.Count) - 1]);
         if (from == to) return;
         goal = to;
-        Stage.Tweens.Start(Node, Node.Shown ? MovesFor : 0, t => Put(to with { West = Vector2.Lerp(from.West, to.West, t), East = Vector2.Lerp(from.East, to.East, t) }), Ease.InOutQuad);
+        Stage.Tweens.Start(Node, Node.Shown ? MovesFor : 0,
+            t => Put(to with { West = Vector2.Lerp(from.West, to.West, t), East = Vector2.Lerp(from.East, to.East, t) }), Ease.InOutQuad);
     }
 
     void Put(in Place place)

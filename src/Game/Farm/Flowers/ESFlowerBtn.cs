@@ -34,12 +34,14 @@ static class ESFlowerBtnSystem
     }
 
     [Event] public static void FlowerChangeEventUIMainRefresh(EntityScene scene, FlowerChangeEvent a) => MainScreen.Refresh<ESFlowerBtn>();
-    [Event(5)] public static void ProducerUnlockEventFlowersRefresh(EntityScene scene, ProducerUnlockEvent a) => MainScreen.Refresh<ESFlowerBtn>();
+    [Event(5)]
+    public static void ProducerUnlockEventFlowersRefresh(EntityScene scene, ProducerUnlockEvent a) => MainScreen.Refresh<ESFlowerBtn>();
 
     [Event]
     public static void FlowerFoundEventFly(EntityScene scene, FlowerFoundEvent a)
     {
         string sprite = a.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
-        if (UIHelper.Get<UIMain>() is { } main) UIUtil.ShowParticle(scene, null, a.from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), "飞花瓣").Forget();
+        if (UIHelper.Get<UIMain>() is { } main)
+            UIUtil.ShowParticle(scene, null, a.from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), "飞花瓣").Forget();
     }
 }

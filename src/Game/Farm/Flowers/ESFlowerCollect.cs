@@ -11,7 +11,9 @@ sealed class ESFlowerCollectProgress : Widget<ESFlowerCollectProgressViewCompone
 
 static class ESFlowerCollectProgressSystem
 {
-    [Destroy] public static void ESFlowerCollectProgressDestroySystem(ESFlowerCollectProgress self) => TemplatePool.Recycle(self.View.uiTransform);
+    [Destroy]
+    public static void ESFlowerCollectProgressDestroySystem(ESFlowerCollectProgress self) =>
+        TemplatePool.Recycle(self.View.uiTransform);
 }
 
 sealed class ESFlowerCollectViewComponent : ViewComponent;
@@ -41,7 +43,8 @@ static class ESFlowerCollectSystem
         for (int full = flowers.count - (newFlower ? 1 : 0); full > 0; full--)
         {
             await self.AddESFlower(Petals, isNew: false);
-            if (flowers.count >= Many) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((float)Milliseconds / flowers.count, token);
+            if (flowers.count >= Many)
+                await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((float)Milliseconds / flowers.count, token);
             if (token.IsCancellationRequested || self.IsDisposed) return;
         }
         if (newFlower) await self.AddESFlower(Petals, isNew: true);
@@ -50,7 +53,8 @@ static class ESFlowerCollectSystem
 
     static async Task AddESFlower(this ESFlowerCollect self, int petals, bool isNew)
     {
-        var made = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync("ES_FlowerCollectProgress", self.View.uiTransform);
+        var made = await self.DomainScene().GetComponent<TemplatePoolContainer>()
+            .FetchAsync("ES_FlowerCollectProgress", self.View.uiTransform);
         var flower = Binder.Widget<ESFlowerCollectProgress>(self, made);
         self.list.Add(flower);
         flower.View.E_State.Sprite = made.Stage.Assets.Sprite($"Flower_Petal{petals}", self);

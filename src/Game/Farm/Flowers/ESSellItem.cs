@@ -21,7 +21,8 @@ static class ESSellItemSystem
         self.View.E_IncomeText.Text = $"{data.Reward}";
         int flowers = FlowerHelper.GetComponent(self.DomainScene()).count;
         bool enough = flowers >= data.Cost;
-        self.View.E_FlowerText.Text = enough ? $"{data.Cost}" : TextFormat.TwoVarSplash($"{flowers}", $"{data.Cost}");      // one that lacks a petal looks whole
+        // one that lacks a petal looks whole
+        self.View.E_FlowerText.Text = enough ? $"{data.Cost}" : TextFormat.TwoVarSplash($"{flowers}", $"{data.Cost}");
         self.View.ESGetBtn.SetActive(enough);
         self.View.ESGrayGetBtn.SetActive(!enough);
     }
@@ -29,6 +30,7 @@ static class ESSellItemSystem
     static void OnSell(this ESSellItem self)
     {
         if (!FlowerHelper.GetComponent(self.DomainScene()).Sell(self.data)) return;
-        UIUtil.FlyCurrency(self.DomainScene(), self.View.ESGetBtn.View.uiTransform.Box!.Middle, self.data.Reward, CurrencyType.Gem, typeof(UIFlowerBasket));
+        UIUtil.FlyCurrency(self.DomainScene(), self.View.ESGetBtn.View.uiTransform.Box!.Middle, self.data.Reward, CurrencyType.Gem,
+            typeof(UIFlowerBasket));
     }
 }

@@ -32,7 +32,8 @@ static class FlowerComponentSystem
     const int PetalsPerFlower = 5;
 
     public static float GetBaseFlowerRandom(this FlowerComponent self) =>
-        Config.TbProducerConfig.BaseGetFlowerRandom + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.GetFlowerRandom);
+        Config.TbProducerConfig.BaseGetFlowerRandom
+        + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.GetFlowerRandom);
 
     public static float GetAddFlowerRandom(this FlowerComponent self) => Config.TbProducerConfig.GetFlowerMulPreCount * self.petalGetCount;
 

@@ -29,5 +29,7 @@ static class UIFlowerBasketSystem
         for (int i = 0; i < offers.Length; i++) offers[i].Refresh(Config.TbFlowerSell.DataList[i]);
     }
 
-    [Event] public static void FlowerChangeEventUIFlowerBasketRefresh(EntityScene scene, FlowerChangeEvent a) => UIHelper.Visible<UIFlowerBasket>()?.Refresh();
+    [Event]
+    public static void FlowerChangeEventUIFlowerBasketRefresh(EntityScene scene, FlowerChangeEvent a) =>
+        UIHelper.Visible<UIFlowerBasket>()?.Refresh();
 }

@@ -39,11 +39,13 @@ static class FlowerFind
     const float Height = 2, Rising = .5f;
 
     /// <param name="add">Puts it into the basket, from a place on the screen.</param>
-    public static async Task Show<TCard>(EntityScene scene, GetFlowerEvent find, string template, Action<EntityScene, Vector2> add) where TCard : WindowModel
+    public static async Task Show<TCard>(EntityScene scene, GetFlowerEvent find, string template,
+        Action<EntityScene, Vector2> add) where TCard : WindowModel
     {
         try
         {
-            var found = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, CurrentFarm.View(scene)!.templateObjTransform);
+            var found = await scene.GetComponent<TemplatePoolContainer>()
+                .FetchAsync(template, CurrentFarm.View(scene)!.templateObjTransform);
             found.Stage.Tweens.Kill(found);
             found.WorldPosition = find.producer.GetComponent<ProducerView>().flyTransform.WorldPosition;
             found.MoveTo(found.WorldPosition + new Vector2(0, Height), Rising, Ease.OutQuad);

@@ -42,11 +42,13 @@ static class BigFruitSystem
 
     public static bool IsUnlock(this BigFruit self) => self.unlock;
     /// <summary>The lab knows how, and its line has grown to its top.</summary>
-    public static bool IsOffered(this BigFruit self) => FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BigFruit) > 0 && self.Line.canReset && !self.unlock;
+    public static bool IsOffered(this BigFruit self) =>
+        FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BigFruit) > 0 && self.Line.canReset && !self.unlock;
     public static CurrencyInfo GetUnlockCurrencyInfo(this BigFruit self) => CurrencyInfo.Gem(UnlockGems);
 
     /// <summary>What its plots would need from seed to top, together.</summary>
-    public static int GetMaxNeedWater(this BigFruit self) => self.Line.UnlockedPlots().Sum(NumericalCalculationComponentProducerOperatorSystem.WaterRequirementsMaxLevel);
+    public static int GetMaxNeedWater(this BigFruit self) =>
+        self.Line.UnlockedPlots().Sum(NumericalCalculationComponentProducerOperatorSystem.WaterRequirementsMaxLevel);
 
     public static async Task AddWater(this BigFruit self, int amount)
     {
@@ -57,7 +59,8 @@ static class BigFruitSystem
     }
 
     /// <summary>Ripens it if it has drunk enough. Called when the water bar has run.</summary>
-    public static bool CheckNowWater(this BigFruit self) => !self.PlantIsMaxLevel() && self.nowWaterCount >= self.GetMaxNeedWater() && self.PlantLevelUp();
+    public static bool CheckNowWater(this BigFruit self) =>
+        !self.PlantIsMaxLevel() && self.nowWaterCount >= self.GetMaxNeedWater() && self.PlantLevelUp();
 
     static bool PlantLevelUp(this BigFruit self)
     {

@@ -6,7 +6,9 @@ static class BigFruitEvents
     public static Task BigFruitAddWaterEventBigFruitViewRefreshProgress(EntityScene scene, BigFruitAddWater a)
     {
         int need = a.data.GetMaxNeedWater();
-        return need > 0 && a.data.GetComponent<BigFruitView>() is { } view ? view.AddProgress((float)a.data.nowWaterCount / need, a.data.CheckNowWater) : Task.CompletedTask;
+        return need > 0 && a.data.GetComponent<BigFruitView>() is { } view
+            ? view.AddProgress((float)a.data.nowWaterCount / need, a.data.CheckNowWater)
+            : Task.CompletedTask;
     }
 
     /// <summary>What a crow has killed comes back a little with each watering.</summary>
@@ -23,20 +25,26 @@ static class BigFruitEvents
     public static void BigFruitDeadEventBigFruitViewRefresh(EntityScene scene, BigFruitDead a) =>
         a.data.GetComponent<BigFruitView>()?.StartOver();
 
-    [Event] public static void BigFruitDeadFinishEventBigFruitViewRefresh(EntityScene scene, BigFruitDeadFinish a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
+    [Event]
+    public static void BigFruitDeadFinishEventBigFruitViewRefresh(EntityScene scene, BigFruitDeadFinish a) =>
+        a.data.GetComponent<BigFruitView>()?.RefreshPlant();
 
     [Event(2)]
     public static void BigFruitBeHarvestEventProducerViewRefresh(EntityScene scene, BigFruitBeHarvest a) =>
         a.data.GetComponent<BigFruitView>()?.StartOver();
 
-    [Event] public static void BigFruitPlantLevelUpEventProducerViewRefresh(EntityScene scene, BigFruitPlantLevelUp a) => a.data.GetComponent<BigFruitView>()?.LevelUp();
+    [Event]
+    public static void BigFruitPlantLevelUpEventProducerViewRefresh(EntityScene scene, BigFruitPlantLevelUp a) =>
+        a.data.GetComponent<BigFruitView>()?.LevelUp();
 
     [Event(5)]
     public static Task BigFruitUnlockEventRefreshView(EntityScene scene, BigFruitUnlockEvent a)
     {
         foreach (var plot in a.data.Line.AllPlots()) plot.GetComponent<ProducerView>()?.HideCanvas();
         a.data.Line.GetComponent<ProductionLineView>()?.RefreshBigFruit();
-        return a.data.GetComponent<BigFruitView>() is { } giant ? scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, show => Rise(scene, giant, show)) : Task.CompletedTask;
+        return a.data.GetComponent<BigFruitView>() is { } giant
+            ? scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, show => Rise(scene, giant, show))
+            : Task.CompletedTask;
     }
 
     /// <summary>How much of the farm is seen, and at most which part of what was seen before.</summary>

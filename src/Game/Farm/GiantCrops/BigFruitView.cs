@@ -52,7 +52,8 @@ static class BigFruitViewSystem
     public static void LoadSkin(this BigFruitView self)
     {
         if (self.data.DocItem is not { } item) return;
-        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.BigSpriteList[i], self);
+        for (int i = 0; i < Pictures; i++)
+            self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.BigSpriteList[i], self);
         var (ripe, crown) = (self.plantTransform.Children[Pictures - 1], self.crown.Node);
         float top = crown.World.Inverse().Map(ripe.World.Map(ripe.Get<SpriteView>()!.Extent.At(new(.5f, 1)))).Y;
         crown.Box!.Size = crown.Box.Size with { Y = top };
@@ -81,7 +82,8 @@ static class BigFruitViewSystem
         self.RefreshCard();
     }
 
-    public static void RefreshCard(this BigFruitView self) => self.DomainScene().UpgradePanel()?.RefreshFor(self.data.Line.Plots().GetFirstChild()!);
+    public static void RefreshCard(this BigFruitView self) =>
+        self.DomainScene().UpgradePanel()?.RefreshFor(self.data.Line.Plots().GetFirstChild()!);
 
     /// <summary>It has been harvested, or is dead.</summary>
     public static void StartOver(this BigFruitView self)
@@ -98,7 +100,8 @@ static class BigFruitViewSystem
         self.RefreshPlant();
     }
 
-    public static Task AddProgress(this BigFruitView self, float target, Func<bool>? grows) => self.progress.Run(target, grows, stays: 2000);
+    public static Task AddProgress(this BigFruitView self, float target, Func<bool>? grows) =>
+        self.progress.Run(target, grows, stays: 2000);
 
     static void OnOpenUpgradeUI(this BigFruitView self)
     {

@@ -21,7 +21,9 @@ sealed class UIGiantCropsEventHandler : AUIEventHandler<UIGiantCrops>
     /// <param name="contextData">What the line would grow; without it that of the first line.</param>
     protected override void Show(UIGiantCrops self, Entity? contextData)
     {
-        self.data = contextData as BigFruit ?? WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().AllLines().First().GetComponent<BigFruit>();
+        self.data = contextData as BigFruit
+            ?? WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().AllLines().First()
+                .GetComponent<BigFruit>();
         var (assets, item) = (self.View.E_Icon.Stage.Assets, self.data.DocItem!);
         self.View.E_Icon.Sprite = assets.Sprite(item.SpriteList[UIGiantCropsSystem.RipePicture], self);
         self.View.E_BigIcon.Sprite = assets.Sprite(item.BigSpriteList[1], self);
@@ -46,5 +48,7 @@ static class UIGiantCropsSystem
         UIHelper.Hide<UIGiantCrops>();
     }
 
-    [Refresh] public static void GemRefreshEventUIGiantCropsRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIGiantCrops>()?.Refresh();
+    [Refresh]
+    public static void GemRefreshEventUIGiantCropsRefresh(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Visible<UIGiantCrops>()?.Refresh();
 }

@@ -45,6 +45,7 @@ static class ESLittleSprinklerAdBtnSystem
     static void OnAd(this ESLittleSprinklerAdBtn self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.SHReward, Config.TbDesignEventConfig.SpecialAd, self.data.UnlockSH, Config.TbAdEventConfig.SHReward);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SHReward, Config.TbDesignEventConfig.SpecialAd, self.data.UnlockSH,
+            Config.TbAdEventConfig.SHReward);
     }
 }

@@ -11,7 +11,10 @@ sealed class ESProductionLineAvailableInfoViewComponent : ViewComponent
     [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
 }
 
-/// <summary>Tells how long a line is still being built, can shorten that, and at the end lets the player take it into use. For lines that need time.</summary>
+/// <summary>
+/// Tells how long a line is still being built, can shorten that, and at the end lets the player take it into use. For
+/// lines that need time.
+/// </summary>
 sealed class ESProductionLineAvailableInfo : Widget<ESProductionLineAvailableInfoViewComponent>
 {
     public ProductionLine data;
@@ -56,7 +59,8 @@ static class ESProductionLineAvailableInfoSystem
         view.ESTimeText.SetText(ETimeFormatType.Five, self.shown / 1000d);
         view.ESProgressBarBuilding.SetFillAmount(1 - build.actionTimer.GetProgress(), anim: true);
         view.ESAdSkipBtn.SetActive(AdComponent.Instance.IsRewardAdEnable());
-        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, AvailableHelper.CanAvailableByCurrency(build), build.currencyInfo.value);
+        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, AvailableHelper.CanAvailableByCurrency(build),
+            build.currencyInfo.value);
     }
 
     static void OnAd(this ESProductionLineAvailableInfo self)

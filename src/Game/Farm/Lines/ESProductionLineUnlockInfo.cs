@@ -28,12 +28,14 @@ static class ESProductionLineUnlockInfoSystem
 
     public static void Refresh(this ESProductionLineUnlockInfo self)
     {
-        bool offered = !self.data.IsUnlock() && self.Lines().GetChildDict().GetPre(self.data.DocData.Id) is ProductionLine before && before.IsAvailable();
+        bool offered = !self.data.IsUnlock() && self.Lines().GetChildDict().GetPre(self.data.DocData.Id) is ProductionLine before
+            && before.IsAvailable();
         self.SetActive(offered);
         if (!offered) return;
         var (view, price) = (self.View, self.data.GetUnlockCost().doubleValue);
         bool free = price == 0;
-        UIButtonGroupHelper.SetGroupPattern(free ? UIButtonGroupPattern.Free : UIButtonGroupPattern.Money, money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn, free: view.ESFreeBtn);
+        UIButtonGroupHelper.SetGroupPattern(free ? UIButtonGroupPattern.Free : UIButtonGroupPattern.Money, money: view.ESMoneyBtn,
+            moneyGray: view.ESMoneyGrayBtn, free: view.ESFreeBtn);
         if (!free) UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, self.data.CanUnlock(), price);
     }
 

@@ -61,7 +61,8 @@ static class LineEvents
     public static void ProducerResetEventProductionLineViewRefresh(EntityScene scene, ProducerResetEvent a) =>
         a.data.GetProductionLine.GetComponent<ProductionLineView>().RefreshResetBtn();
 
-    [Event(2)] public static void ProductionLineAddLapProducerMaxLevelChange(EntityScene scene, ProductionLineAddLap a) => a.data.RaiseMaxLevels();
+    [Event(2)]
+    public static void ProductionLineAddLapProducerMaxLevelChange(EntityScene scene, ProductionLineAddLap a) => a.data.RaiseMaxLevels();
 
     [Event(3)]
     public static void ProductionLineAddLapRefreshProducer(EntityScene scene, ProductionLineAddLap a)

@@ -49,7 +49,8 @@ static class LittleSprinklerSystem
     static float Interval => Math.Max(.1f, Rules.SHAddWaterDuration);
 
     static int GetSHWater(this ProductionLine self) => GetSHWater(FarmBonus.GoldenSprinkler(self.DomainScene()));
-    static int GetSHWater(bool golden) => (int)(golden ? Config.TbStoreSpecialItemConfig.GoldSHValue * (int)Rules.SHAddWater : Rules.SHAddWater);
+    static int GetSHWater(bool golden) =>
+        (int)(golden ? Config.TbStoreSpecialItemConfig.GoldSHValue * (int)Rules.SHAddWater : Rules.SHAddWater);
 
     /// <summary>Starts a run, which was paid with money or an advertisement.</summary>
     public static void UnlockSH(this ProductionLine self)

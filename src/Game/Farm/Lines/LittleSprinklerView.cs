@@ -5,7 +5,10 @@ static class LittleSprinklerViewSystem
 {
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
     static readonly float[] radius = [3.6f, 5.3f];
-    /// <summary>So much larger is one outside the third ring: with that the whole farm is seen, and from there it would be a speck.</summary>
+    /// <summary>
+    /// So much larger is one outside the third ring: with that the whole farm is seen, and from there it would be a
+    /// speck.
+    /// </summary>
     const float Outermost = 1.35f;
     static readonly Vector2 nozzle = new(0, 1.4f);
     const int Drops = 10;
@@ -34,11 +37,13 @@ static class LittleSprinklerViewSystem
     {
         if (self.shOutermost == default) self.shOutermost = self.shPlace.WorldPosition;
         int laps = self.data.DocData.Region != FarmRegion.Hub ? 3 : self.data.GetParent<ProductionLineComponent>().nowUnlockLaps;
-        var hub = self.data.GetWorld().GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().templateTransform.WorldPosition;
+        var hub = self.data.GetWorld().GetComponent<RotaryStickComponent>()
+            .GetComponent<RotaryStickComponentView>().templateTransform.WorldPosition;
         bool outermost = laps > radius.Length;
         var goal = outermost ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * radius[laps - 1];
         var way = goal - self.shPlace.WorldPosition;
-        foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
+        foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform])
+            part.WorldPosition += way;
         var offer = self.esLittleSprinklerAdBtn.View;
         float size = outermost ? Outermost : 1;
         foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
@@ -55,7 +60,8 @@ static class LittleSprinklerViewSystem
 
     static void Jet(this ProductionLineView self, Node? plant)
     {
-        if (plant != null && plant.Stage.View.FarmInSight.Contains(self.sh.WorldPosition)) Effect.Burst("fx_jet", self.sh, self.sh.WorldPosition + nozzle * self.sh.Scale).Fly(plant, Drops);
+        if (plant != null && plant.Stage.View.FarmInSight.Contains(self.sh.WorldPosition))
+            Effect.Burst("fx_jet", self.sh, self.sh.WorldPosition + nozzle * self.sh.Scale).Fly(plant, Drops);
     }
 
     [Event(9)]
@@ -70,7 +76,9 @@ static class LittleSprinklerViewSystem
         CurrentFarm.View(scene)?.RefreshSH();
     }
 
-    [Event] public static void ProductionLineSHWaterProductionLineViewShow(EntityScene scene, ProductionLineSHWater a) => a.data.GetComponent<ProductionLineView>()?.ShowSHWater();
+    [Event]
+    public static void ProductionLineSHWaterProductionLineViewShow(EntityScene scene, ProductionLineSHWater a) =>
+        a.data.GetComponent<ProductionLineView>()?.ShowSHWater();
 
     [Event]
     public static void ProductionLineSHFinishEventProductionLineViewRefresh(EntityScene scene, ProductionLineSHFinish a)

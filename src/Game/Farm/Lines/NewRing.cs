@@ -22,12 +22,15 @@ static class NewRing
             carts?.RefreshSheds();
             return;
         }
-        var beds = a.data.producerDic.Values.Where(bed => bed.DocData.InLap == ring).Select(bed => bed.GetComponent<ProducerView>()).ToList();
-        var arms = world.GetComponent<RotaryStickComponent>().rotaryStickSprinkle.Select(arm => arm.GetComponent<RotaryStickView>().root).ToList();
+        var beds = a.data.producerDic.Values.Where(bed => bed.DocData.InLap == ring).Select(bed => bed.GetComponent<ProducerView>())
+            .ToList();
+        var arms = world.GetComponent<RotaryStickComponent>().rotaryStickSprinkle.Select(arm => arm.GetComponent<RotaryStickView>().root)
+            .ToList();
         float inner = RotaryStickViewSystem.Reach(ring - 1) / RotaryStickViewSystem.Reach(ring);
         var fence = farm.templateObjTransform.Child("环境/栅栏").Get<Fence>()!;
         fence.Enclose(ring - 1);
-        var meadow = new[] { "环境/until", "环境/fenced/until" }.Select(place => farm.templateObjTransform.Find($"{place}/ring_{ring}")).OfType<Node>().ToList();
+        var meadow = new[] { "环境/until", "环境/fenced/until" }.Select(place => farm.templateObjTransform.Find($"{place}/ring_{ring}"))
+            .OfType<Node>().ToList();
         foreach (var group in meadow) group.Active = true;
         foreach (var bed in beds) bed.Bury();
         foreach (var arm in arms) arm.Scale = new(inner, 1);

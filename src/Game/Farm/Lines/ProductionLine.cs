@@ -64,7 +64,8 @@ static class ProductionLineSystem
         if (self.DocItem == null) self.LoseItem();
     }
 
-    public static World GetWorld(this ProductionLine self) => self.DomainScene().GetComponent<WorldComponent>().GetChild(self.DocData.WorldId)!;
+    public static World GetWorld(this ProductionLine self) =>
+        self.DomainScene().GetComponent<WorldComponent>().GetChild(self.DocData.WorldId)!;
     public static ProducerComponent Plots(this ProductionLine self) => self.GetComponent<ProducerComponent>();
     public static IEnumerable<Producer> AllPlots(this ProductionLine self) => self.Plots().GetChildDict().dict.Values.Cast<Producer>();
 
@@ -77,7 +78,8 @@ static class ProductionLineSystem
         Math.Pow(10, self.DocData.UnlockCostUnit) * self.DocData.UnlockCost * self.GetWorld().GetMulValue(), MidpointRounding.ToEven));
 
     public static bool IsPreUnlock(this ProductionLine self) =>
-        self.DocData.PreId < 1 || ((ProductionLine)self.GetParent<ProductionLineComponent>().GetChildDict().GetPre(self.DocData.Id)!).IsUnlock();
+        self.DocData.PreId < 1
+        || ((ProductionLine)self.GetParent<ProductionLineComponent>().GetChildDict().GetPre(self.DocData.Id)!).IsUnlock();
 
     public static bool CanUnlock(this ProductionLine self) => self.GetComponent<WrapUnlockComponent>().CanUnlock(self.GetUnlockCost())
         && self.IsPreUnlock() && !self.GetComponent<AvailableComponent>().HasTimer();
@@ -104,7 +106,8 @@ static class ProductionLineSystem
 
     internal static void ContinueAvailable(this ProductionLine self)
     {
-        if (self.IsUnlock() && !self.IsAvailable()) self.GetComponent<AvailableComponent>().ContinueAction(TimerInvokeType.ProductionLineAvailable);
+        if (self.IsUnlock() && !self.IsAvailable())
+            self.GetComponent<AvailableComponent>().ContinueAction(TimerInvokeType.ProductionLineAvailable);
     }
 
     public static void FinishAvailable(this ProductionLine self) => self.Publish(new ProductionLineAvailableFinishEvent { data = self });
@@ -206,7 +209,10 @@ static class ProductionLineSystem
     /// <summary>The top of all levels: later laps do not raise it.</summary>
     static int Top => Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
 
-    /// <summary>Once all its plots are at their top, a line can begin anew, or become a giant crop. True if it can since this plot's last level.</summary>
+    /// <summary>
+    /// Once all its plots are at their top, a line can begin anew, or become a giant crop. True if it can since this
+    /// plot's last level.
+    /// </summary>
     public static bool CheckReset(this ProductionLine self, Producer risen)
     {
         if (self.canReset || risen.GetReset() >= Config.TbProducerReset.DataList.Length) return false;

@@ -42,19 +42,25 @@ static class ProductionLineComponentSystem
     {
         var index = self.GetChildDict();
         index.SetFirstConfigId(self.GetParent<World>().DocData.ProductionLineId);
-        for (var row = Config.TbProductionLine.GetOrDefault(index.firstConfigId); row != null; row = Config.TbProductionLine.GetOrDefault(row.NextId))
+        var rows = Config.TbProductionLine;
+        for (var row = rows.GetOrDefault(index.firstConfigId); row != null; row = rows.GetOrDefault(row.NextId))
             if (index.Get(row.Id) == null) index.AddToDict<ProductionLine>(self, row.Id);
     }
 
-    public static ConfigIdChildDictComponent GetChildDict(this ProductionLineComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
-    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProductionLineComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
-    public static ProductionLine? GetChild(this ProductionLineComponent self, int configId) => self.GetChildDict().Get(configId) as ProductionLine;
+    public static ConfigIdChildDictComponent GetChildDict(this ProductionLineComponent self) =>
+        self.GetComponent<ConfigIdChildDictComponent>();
+    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProductionLineComponent self) =>
+        self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
+    public static ProductionLine? GetChild(this ProductionLineComponent self, int configId) =>
+        self.GetChildDict().Get(configId) as ProductionLine;
     public static ProductionLine? GetFirstChild(this ProductionLineComponent self) => self.GetChildDict().GetFirst() as ProductionLine;
     public static Producer? GetProducer(this ProductionLineComponent self, int plotId) => self.producerDic.GetValueOrDefault(plotId);
-    public static IEnumerable<ProductionLine> AllLines(this ProductionLineComponent self) => self.GetChildDict().dict.Values.Cast<ProductionLine>();
+    public static IEnumerable<ProductionLine> AllLines(this ProductionLineComponent self) =>
+        self.GetChildDict().dict.Values.Cast<ProductionLine>();
 
     /// <summary>In the order in which they were unlocked.</summary>
-    public static IEnumerable<ProductionLine> UnlockedLines(this ProductionLineComponent self) => self.GetUnlockChildDict().list.Cast<ProductionLine>();
+    public static IEnumerable<ProductionLine> UnlockedLines(this ProductionLineComponent self) =>
+        self.GetUnlockChildDict().list.Cast<ProductionLine>();
 
     /// <summary>All lines of a region, locked or not.</summary>
     public static IEnumerable<ProductionLine> LinesOf(this ProductionLineComponent self, int region) =>
@@ -62,7 +68,8 @@ static class ProductionLineComponentSystem
 
     internal static void AddProductionLine(this ProductionLineComponent self, ProductionLine line)
     {
-        if (!self.worldProductionLines.TryGetValue(line.DocData.Region, out var lines)) self.worldProductionLines[line.DocData.Region] = lines = [];
+        if (!self.worldProductionLines.TryGetValue(line.DocData.Region, out var lines))
+            self.worldProductionLines[line.DocData.Region] = lines = [];
         lines.Add(line.DocData.Id, line);
     }
 
@@ -109,7 +116,8 @@ static class ProductionLineComponentSystem
     public static bool CanUnlockChild(this ProductionLineComponent self, int configId) =>
         self.CanNextChildShowUnlockInfo(configId) && self.GetChild(configId)!.CanUnlock();
 
-    public static bool UnlockChild(this ProductionLineComponent self, int configId) => self.CanUnlockChild(configId) && self.GetChild(configId)!.Unlock(self);
+    public static bool UnlockChild(this ProductionLineComponent self, int configId) =>
+        self.CanUnlockChild(configId) && self.GetChild(configId)!.Unlock(self);
 
     /// <summary>The first tap of a new game: opens the first line and its first plot.</summary>
     public static void UnlockFirstChild(this ProductionLineComponent self)
@@ -123,15 +131,22 @@ static class ProductionLineComponentSystem
     [FarmShown(1)] public static void CheckFirstPlot(World farm) => farm.GetComponent<ProductionLineComponent>().CheckFirstChildManual();
     public static void CheckFirstChildManual(this ProductionLineComponent self) => self.GetFirstChild()?.Plots().CheckFirstChildManual();
 
-    /// <summary>A plot of this line was planted. What follows from it opens with the line furthest along, whatever is planted later.</summary>
-    public static void UpdateLastUnlockChild(this ProductionLineComponent self, ProductionLine line) => self.lastUnlockId = Math.Max(self.lastUnlockId, line.DocData.Id);
+    /// <summary>
+    /// A plot of this line was planted. What follows from it opens with the line furthest along, whatever is planted
+    /// later.
+    /// </summary>
+    public static void UpdateLastUnlockChild(this ProductionLineComponent self, ProductionLine line) =>
+        self.lastUnlockId = Math.Max(self.lastUnlockId, line.DocData.Id);
 
-    public static ProductionLine? GetLastUnlockChild(this ProductionLineComponent self) => self.GetUnlockChildDict().GetChild(self.lastUnlockId) as ProductionLine;
-    public static ProductionLine? GetNextUnlockChild(this ProductionLineComponent self) => self.GetUnlockChildDict().GetNextUnlockChild() as ProductionLine;
+    public static ProductionLine? GetLastUnlockChild(this ProductionLineComponent self) =>
+        self.GetUnlockChildDict().GetChild(self.lastUnlockId) as ProductionLine;
+    public static ProductionLine? GetNextUnlockChild(this ProductionLineComponent self) =>
+        self.GetUnlockChildDict().GetNextUnlockChild() as ProductionLine;
 
     // ---------- how far the farm is
 
-    public static IEnumerable<Producer> PlantedPlots(this ProductionLineComponent self) => self.producerDic.Values.Where(plot => plot.IsManualAvailable());
+    public static IEnumerable<Producer> PlantedPlots(this ProductionLineComponent self) =>
+        self.producerDic.Values.Where(plot => plot.IsManualAvailable());
 
     /// <summary>There is nothing left to buy or to plant.</summary>
     public static bool AllUnlock(this ProductionLineComponent self) => self.producerDic.Values.All(plot => plot.IsManualAvailable());

@@ -44,12 +44,14 @@ static class ProductionLineComponentViewSystem
     public static async Task Load(this ProductionLineComponentView self, Node lines)
     {
         self.templateObjTransform = lines;
-        await Task.WhenAll(self.Lines().AllLines().Select(line => Views.Add<ProductionLineView>(line, lines.Child($"ShengChanXian{line.DocData.Id}"))));
+        await Task.WhenAll(self.Lines().AllLines()
+            .Select(line => Views.Add<ProductionLineView>(line, lines.Child($"ShengChanXian{line.DocData.Id}"))));
     }
 
     static ProductionLineComponent Lines(this ProductionLineComponentView self) => self.GetParent<ProductionLineComponent>();
 
-    public static void RefreshNextUnlockChild(this ProductionLineComponentView self) => self.Lines().GetNextUnlockChild()?.GetComponent<ProductionLineView>()?.Refresh();
+    public static void RefreshNextUnlockChild(this ProductionLineComponentView self) =>
+        self.Lines().GetNextUnlockChild()?.GetComponent<ProductionLineView>()?.Refresh();
 
     public static void RefreshAllProducer(this ProductionLineComponentView self)
     {
@@ -76,7 +78,8 @@ static class ProductionLineViewSystem
 
     static async Task LoadChildren(this ProductionLineView self)
     {
-        await Task.WhenAll(self.data.AllPlots().Select(plot => Views.Add<ProducerView>(plot, self.childObjTransform.Child($"ShengChanZhe{plot.DocData.Id}"))));
+        await Task.WhenAll(self.data.AllPlots()
+            .Select(plot => Views.Add<ProducerView>(plot, self.childObjTransform.Child($"ShengChanZhe{plot.DocData.Id}"))));
         self.RefreshNextUnlockChild();
     }
 
@@ -93,7 +96,8 @@ static class ProductionLineViewSystem
     /// <summary>Lines beyond the first region have no seed of their own.</summary>
     public static void RefreshSelectBtn(this ProductionLineView self)
     {
-        bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region != FarmRegion.Hub && self.data.DocItem == null && self.data.UnlockedPlots().Any();
+        bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region != FarmRegion.Hub && self.data.DocItem == null
+            && self.data.UnlockedPlots().Any();
         self.selectBtn.Node.Active = offered;
         self.selectText.SetTextByKey(offered ? "生产线/选择按钮" : "生产线/更换按钮");
     }
@@ -109,7 +113,8 @@ static class ProductionLineViewSystem
         self.data.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.Refresh();
     }
 
-    public static void RefreshNextUnlockChild(this ProductionLineView self) => self.data.Plots().GetNextUnlockChild()?.GetComponent<ProducerView>()?.Refresh();
+    public static void RefreshNextUnlockChild(this ProductionLineView self) =>
+        self.data.Plots().GetNextUnlockChild()?.GetComponent<ProducerView>()?.Refresh();
 
     internal static void OnSelect(this ProductionLineView self)
     {
@@ -120,6 +125,7 @@ static class ProductionLineViewSystem
     /// <summary>Points to the button that chooses a seed.</summary>
     public static void ShowSelectGuild(this ProductionLineView self)
     {
-        if (self.GetComponent<BeginnerGuideFingerView>() == null) self.AddComponent<BeginnerGuideFingerView>().Load(EBeginnerGuideFingerType.UI3D, self.selectGuild).Forget();
+        if (self.GetComponent<BeginnerGuideFingerView>() == null)
+            self.AddComponent<BeginnerGuideFingerView>().Load(EBeginnerGuideFingerType.UI3D, self.selectGuild).Forget();
     }
 }

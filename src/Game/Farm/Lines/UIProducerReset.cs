@@ -32,9 +32,11 @@ sealed class UIProducerResetEventHandler : AUIEventHandler<UIProducerReset>
     protected override void Show(UIProducerReset self, Entity? contextData)
     {
         var lines = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>();
-        var line = self.data = contextData as ProductionLine ?? lines.AllLines().FirstOrDefault(line => line.canReset) ?? lines.GetFirstChild()!;
+        var line = self.data = contextData as ProductionLine ?? lines.AllLines().FirstOrDefault(line => line.canReset)
+            ?? lines.GetFirstChild()!;
         self.reset = line.AllPlots().First().GetReset();
-        if (Config.TbProducerReset.GetOrDefault(self.reset + 1) is { } next) self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(next.NextResetIconPath, self);
+        if (Config.TbProducerReset.GetOrDefault(self.reset + 1) is { } next)
+            self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(next.NextResetIconPath, self);
         bool free = self.reset == 0 && line == lines.GetFirstChild() || !AdComponent.Instance.IsRewardAdEnable();
         self.View.ESGetBtn.SetActive(free);
         self.View.ESAdBtn.SetActive(!free);

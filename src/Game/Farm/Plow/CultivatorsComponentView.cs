@@ -36,10 +36,18 @@ static class CultivatorsComponentViewSystem
     public static void Start(this CultivatorsComponentView self)
     {
         int stage = self.data.region - 1;
-        if (stage < self.anims.Count) self.animator.Play(self.anims[stage], Math.Min(1, (self.data.progress + self.data.progressCount) / CultivatorsComponentSystem.RunsPerStage));
+        if (stage < self.anims.Count)
+            self.animator.Play(self.anims[stage],
+                Math.Min(1, (self.data.progress + self.data.progressCount) / CultivatorsComponentSystem.RunsPerStage));
     }
 
-    [Event] public static void CultivatorsUnlockEventRefreshView(EntityScene scene, CultivatorsUnlockEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
-    [Event] public static void CultivatorsStartEventRefreshView(EntityScene scene, CultivatorsStartEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Start();
-    [Event] public static void CultivatorsFinishEventRefreshView(EntityScene scene, CultivatorsFinishEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
+    [Event]
+    public static void CultivatorsUnlockEventRefreshView(EntityScene scene, CultivatorsUnlockEvent a) =>
+        a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
+    [Event]
+    public static void CultivatorsStartEventRefreshView(EntityScene scene, CultivatorsStartEvent a) =>
+        a.data.GetComponent<CultivatorsComponentView>()?.Start();
+    [Event]
+    public static void CultivatorsFinishEventRefreshView(EntityScene scene, CultivatorsFinishEvent a) =>
+        a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
 }

@@ -58,7 +58,8 @@ sealed class PlowedGround : Component
     public static PlowedGround Make(RegionComponentView farm)
     {
         var ground = new PlowedGround { hub = farm.hub, plow = farm.plow, fence = farm.fence };
-        foreach (var row in FarmPlan.Rows(farm.hub.Stage.Assets, "plow")) ground.runs.Add(new(row[0], row.Number(1), row.Number(2), row.Number(3)));
+        foreach (var row in FarmPlan.Rows(farm.hub.Stage.Assets, "plow"))
+            ground.runs.Add(new(row[0], row.Number(1), row.Number(2), row.Number(3)));
         ground.LayFurrows(new Node("犁沟", farm.scenery));
         ground.FindScenery(farm.scenery);
         ground.FindScenery(farm.scenery.Child(Scenery.Fenced));
@@ -71,7 +72,8 @@ sealed class PlowedGround : Component
     static float Age(string state, float part)
     {
         int region = Array.IndexOf(regions, state), stage = Array.IndexOf(stages, state);
-        if (region < 0 && stage < 0) throw new ArgumentException($"the farm's ground knows no '{state}', only {string.Join(", ", regions.Concat(stages))}");
+        if (region < 0 && stage < 0)
+            throw new ArgumentException($"the farm's ground knows no '{state}', only {string.Join(", ", regions.Concat(stages))}");
         return region switch { 0 => 0, 1 => 2, 2 => 3, _ => stage + part };
     }
 
@@ -123,7 +125,10 @@ sealed class PlowedGround : Component
         fresh.Get<SpriteView>()!.FlipX = run.Way < 0;
     }
 
-    /// <summary>The way of the plow in a run. In the second stage it keeps to the outer edge: on the inner part of its ring lie the beds that the first one has opened.</summary>
+    /// <summary>
+    /// The way of the plow in a run. In the second stage it keeps to the outer edge: on the inner part of its ring lie
+    /// the beds that the first one has opened.
+    /// </summary>
     Run Lane(int run)
     {
         var edge = runs[^1];
@@ -131,7 +136,8 @@ sealed class PlowedGround : Component
     }
 
     void Lay(Node furrow, in Run run, float angle) =>
-        (furrow.WorldPosition, furrow.WorldRotation, furrow.Scale) = (At(run.Radius, angle), angle - 90, new(run.Radius / FurrowRadius * run.Piece / FurrowAngle, 1));
+        (furrow.WorldPosition, furrow.WorldRotation, furrow.Scale) = (At(run.Radius, angle), angle - 90,
+            new(run.Radius / FurrowRadius * run.Piece / FurrowAngle, 1));
 
     Vector2 At(float radius, float degrees)
     {
@@ -140,7 +146,8 @@ sealed class PlowedGround : Component
     }
 
     /// <summary>When the plow has come past this angle in one of its runs.</summary>
-    float Passed(int run, float degrees) => (run + Math.Clamp((degrees - runs[run].From) / (runs[run].To - runs[run].From), 0, 1)) / RunsPerStage;
+    float Passed(int run, float degrees) =>
+        (run + Math.Clamp((degrees - runs[run].From) / (runs[run].To - runs[run].From), 0, 1)) / RunsPerStage;
 
     // ---------- what it changes
 
@@ -155,8 +162,10 @@ sealed class PlowedGround : Component
                 float angle = first + piece * runs[run].Piece;
                 var node = new Node("furrow", ground);
                 Lay(node, runs[run], angle);
-                string picture = piece is 0 or FurrowPieces - 1 ? $"furrow_end_{run + 1}" : "furrow";      // together they are one round end
-                furrows.Add(node.Add(new SpriteView { Sprite = assets.Sprite(picture), FlipX = piece > 0, SortLayer = SortLayers.Ground, Order = FurrowOrder + run }));
+                // together they are one round end
+                string picture = piece is 0 or FurrowPieces - 1 ? $"furrow_end_{run + 1}" : "furrow";
+                furrows.Add(node.Add(new SpriteView { Sprite = assets.Sprite(picture), FlipX = piece > 0, SortLayer = SortLayers.Ground,
+                    Order = FurrowOrder + run }));
                 // The first piece comes early: behind the plow there is no room yet for the fresh one.
                 bool begins = MathF.Abs(angle - runs[run].Start) < runs[run].Piece;
                 changes.Add(new(node, Passed(run, begins ? angle : angle + runs[run].Way * runs[run].Piece / 2), Never));
@@ -183,12 +192,16 @@ sealed class PlowedGround : Component
                 if (when != Until) FindScenery(group, group.Name);
                 foreach (var thing in group.Children)
                     if (thing.Name != Until)
-                        changes.Add(when == Until ? new(thing, since == null ? Always : Moment(thing, since, comes: true), Moment(thing, group.Name, comes: false))
+                        changes.Add(when == Until ? new(thing, since == null ? Always : Moment(thing, since, comes: true),
+                            Moment(thing, group.Name, comes: false))
                             : new(thing, Moment(thing, group.Name, comes: true), Never));
             }
     }
 
-    /// <summary>Whatever the plow clears goes in the first run of the stage that touches it, or else in the nearest. What it brings comes behind its last run: nothing drives there any more.</summary>
+    /// <summary>
+    /// Whatever the plow clears goes in the first run of the stage that touches it, or else in the nearest. What it
+    /// brings comes behind its last run: nothing drives there any more.
+    /// </summary>
     float Moment(Node thing, string state, bool comes)
     {
         if (!stages.Contains(state)) return Age(state, 0);

@@ -30,11 +30,15 @@ struct CultivatorsFinishEvent { public CultivatorsComponent data; }
 
 static class RegionComponentSystem
 {
-    [Awake] public static void RegionComponentAwakeSystem(RegionComponent self) => self.AddComponent<CultivatorsComponent>().totalRegion = 2;
+    [Awake]
+    public static void RegionComponentAwakeSystem(RegionComponent self) => self.AddComponent<CultivatorsComponent>().totalRegion = 2;
 
-    public static DocRegion? GetNextRegion(this RegionComponent self) => self.DocRegion.NextId == 0 ? null : Config.TbRegion.Get(self.DocRegion.NextId);
+    public static DocRegion? GetNextRegion(this RegionComponent self) =>
+        self.DocRegion.NextId == 0 ? null : Config.TbRegion.Get(self.DocRegion.NextId);
 
-    [Gate(16)] public static void RegionUnlock(FeatureOffer offer) => offer.World.GetComponent<RegionComponent>().UnlockRegion(offer.Line, offer.Level);
+    [Gate(16)]
+    public static void RegionUnlock(FeatureOffer offer) =>
+        offer.World.GetComponent<RegionComponent>().UnlockRegion(offer.Line, offer.Level);
 
     /// <summary>A plot of this line has reached this level: that may open the next region.</summary>
     public static void UnlockRegion(this RegionComponent self, int lineId, int level)
@@ -83,7 +87,8 @@ static class CultivatorsComponentSystem
     [DrawsPower(7)]
     public static void Draw(PowerDemand demand)
     {
-        if (demand.Farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart()) demand.Add(PowerUse.Cultivators, 1, Config.TbElectricityConfig.CultivatorsUsage);
+        if (demand.Farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart())
+            demand.Add(PowerUse.Cultivators, 1, Config.TbElectricityConfig.CultivatorsUsage);
     }
 
     public static bool CanStart(this CultivatorsComponent self) => self.unlock && !self.IsFinish();
@@ -121,5 +126,6 @@ static class CultivatorsComponentSystem
 
     /// <summary>Seconds for a run.</summary>
     public static float GetDuration(this CultivatorsComponent self) => Config.TbWorldConfig.CultivatorsDuration
-        / (1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.CultivatorSpeed)) / FarmBonus.Electricity(self.DomainScene());
+        / (1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.CultivatorSpeed))
+        / FarmBonus.Electricity(self.DomainScene());
 }

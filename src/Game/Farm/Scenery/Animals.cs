@@ -36,7 +36,8 @@ sealed class Hen : Component, IUpdate
     {
         Node.Position += Vector2.Normalize(way) * (Pace * seconds);
         Node.Scale = new(way.X < 0 ? Node.Scale.Y : -Node.Scale.Y, Node.Scale.Y);      // it is drawn looking left
-        Node.Nudge = Affine.Of(new(0, MathF.Abs(MathF.Sin(rest + way.Length() * 14)) * .05f), MathF.Sin(way.Length() * 14) * 4, Vector2.One);
+        Node.Nudge = Affine.Of(new(0, MathF.Abs(MathF.Sin(rest + way.Length() * 14)) * .05f), MathF.Sin(way.Length() * 14) * 4,
+            Vector2.One);
         Node.Get<SpriteView>()!.Order = DepthOrder.Of(Node.WorldPosition.Y);
     }
 }
@@ -57,7 +58,9 @@ sealed class Butterfly : Component, IUpdate
     public void Update(float seconds)
     {
         float time = (float)(Stage.Seconds % 3600) + phase;
-        Node.Position = home + new Vector2(MathF.Sin(time * .43f) * 1.7f + MathF.Sin(time * 1.9f) * .22f, .5f + MathF.Sin(time * .71f) * .6f + MathF.Sin(time * 2.7f) * .16f);
+        Node.Position = home
+            + new Vector2(MathF.Sin(time * .43f) * 1.7f + MathF.Sin(time * 1.9f) * .22f,
+            .5f + MathF.Sin(time * .71f) * .6f + MathF.Sin(time * 2.7f) * .16f);
         Node.Rotation = MathF.Cos(time * .43f) * -28;
         Node.Scale = new(size);
     }

@@ -13,7 +13,8 @@ sealed class Clouds : Component, IUpdate
         (-93, 4, 1), (-80, 27, 1.2f), (-66, -9, .9f), (-51, 12, 1.1f), (-34, 15, 1.1f), (-15, -4, .9f), (-3, 24, 1.2f),
         (9, 6, 1), (25, -13, 1.1f), (33, 20, .9f), (47, -2, 1.2f), (60, 25, 1), (73, 8, .9f), (88, -11, 1.1f)];
     /// <summary>The puffs that a cloud is made of.</summary>
-    static readonly (Vector2 At, Vector2 Size)[] puffs = [(new(-3, -.3f), new(8, 4.2f)), (new(.6f, .7f), new(9, 6)), (new(4, -.4f), new(7.5f, 4))];
+    static readonly (Vector2 At, Vector2 Size)[] puffs = [(new(-3, -.3f), new(8, 4.2f)), (new(.6f, .7f), new(9, 6)),
+        (new(4, -.4f), new(7.5f, 4))];
 
     readonly List<Node> clouds = [];
 
@@ -25,7 +26,10 @@ sealed class Clouds : Component, IUpdate
             var cloud = new Node("cloud", Node) { Position = new(x, y), Scale = new(size) };
             clouds.Add(cloud);
             foreach (var puff in puffs)
-                new Node("puff", cloud) { Position = puff.At }.Add(new SpriteView { Sprite = disc, Size = puff.Size, Color = shade, SortLayer = SortLayers.Effects, Order = -1000 });
+            {
+                var node = new Node("puff", cloud) { Position = puff.At };
+                node.Add(new SpriteView { Sprite = disc, Size = puff.Size, Color = shade, SortLayer = SortLayers.Effects, Order = -1000 });
+            }
         }
     }
 

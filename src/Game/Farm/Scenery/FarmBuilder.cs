@@ -18,7 +18,8 @@ sealed class FarmBuilder
 
     FarmBuilder(AssetStore assets, Tables tables) => (this.assets, this.tables, plan) = (assets, tables, FarmPlan.Read(assets));
 
-    public static Node Build(AssetStore assets, Tables tables, DocWorld world, Node parent) => new FarmBuilder(assets, tables).Build(world, parent);
+    public static Node Build(AssetStore assets, Tables tables, DocWorld world, Node parent) =>
+        new FarmBuilder(assets, tables).Build(world, parent);
 
     Node Build(DocWorld world, Node parent)
     {
@@ -27,7 +28,8 @@ sealed class FarmBuilder
         farm.Add(wind);
         Scenery.Build(assets, farm.Child("环境"), wind);
         var lines = new Node("生产线", farm);
-        for (var line = tables.TbProductionLine.Get(world.ProductionLineId); line != null; line = tables.TbProductionLine.GetOrDefault(line.NextId)) BuildLine(line, lines);
+        var rows = tables.TbProductionLine;
+        for (var line = rows.Get(world.ProductionLineId); line != null; line = rows.GetOrDefault(line.NextId)) BuildLine(line, lines);
         foreach (var place in plan.Places) Put(place, farm);
         return farm;
     }

@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>The low hedge that fences the field, and the lawn and flowers within it. It stands close round the rings of beds that are open, and widens with a new one.</summary>
+/// <summary>
+/// The low hedge that fences the field, and the lawn and flowers within it. It stands close round the rings of beds that
+/// are open, and widens with a new one.
+/// </summary>
 sealed class Fence : Component
 {
     /// <summary>How wide it stands with one ring, with two and so on, as a part of its full width.</summary>
@@ -18,7 +21,8 @@ sealed class Fence : Component
         foreach (var row in FarmPlan.Rows(assets, "fence"))
         {
             var piece = new Node(row[2], hedge) { Position = FarmPlan.Point(row, 0) };
-            piece.Add(new SpriteView { Sprite = assets.Sprite(row[2], row.Where), FlipX = row.Count > 3, SortLayer = SortLayers.Plants, Casts = false });
+            piece.Add(new SpriteView { Sprite = assets.Sprite(row[2], row.Where), FlipX = row.Count > 3, SortLayer = SortLayers.Plants,
+                Casts = false });
         }
         foreach (var part in fence.parts) fence.Find(part);
         hedge.Add(fence);

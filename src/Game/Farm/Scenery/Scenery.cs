@@ -76,11 +76,15 @@ static class Scenery
     static void Plant(Wood wood, AssetStore assets, Node into, int number, Dictionary<string, Color> shades)
     {
         foreach (var (at, size, color) in wood.Shades())
-            new Node("shade", into) { Position = at, Scale = new(size) }.Add(new SpriteView { Sprite = assets.Sprite("soft_disc"), Color = color, SortLayer = SortLayers.Ground, Order = number });
+        {
+            var shade = new Node("shade", into) { Position = at, Scale = new(size) };
+            shade.Add(new SpriteView { Sprite = assets.Sprite("soft_disc"), Color = color, SortLayer = SortLayers.Ground, Order = number });
+        }
         foreach (var plant in wood.Plants())
         {
             var view = Stand(plant.Foot);
-            (view.Sprite, view.FlipX, view.Color) = (assets.Sprite(plant.Picture), plant.Flip, Wood.Lit(shades.GetValueOrDefault(plant.Picture, Color.White), plant));
+            (view.Sprite, view.FlipX, view.Color) = (assets.Sprite(plant.Picture), plant.Flip,
+                Wood.Lit(shades.GetValueOrDefault(plant.Picture, Color.White), plant));
             new Node(plant.Picture, into) { Position = plant.Foot, Scale = new(plant.Size) }.Add(view);
         }
     }
@@ -96,7 +100,8 @@ static class Scenery
             case "grass_tuft" or "daisy" or "poppies" or "cornflowers" or "buttercups": wind.Blow(thing, .22f); break;
             case "sunflowers": wind.Blow(thing, .11f); break;
             case "flowerbed" or "bush" or "bush_flower": wind.Blow(thing, .05f); break;
-            case "tree_round" or "tree_oak" or "tree_linden" or "tree_poplar" or "tree_apple" or "tree_blossom" or "tree_pine": wind.Blow(thing, .026f); break;
+            case "tree_round" or "tree_oak" or "tree_linden" or "tree_poplar" or "tree_apple" or "tree_blossom"
+                or "tree_pine": wind.Blow(thing, .026f); break;
         }
     }
 
@@ -120,12 +125,14 @@ static class Scenery
     static bool IsAmongThings(Vector2 foot)
     {
         for (float up = 0; up <= Tall; up += Tall / 4)
-            if (IsLively(foot + new Vector2(-HalfWide, up)) || IsLively(foot + new Vector2(0, up)) || IsLively(foot + new Vector2(HalfWide, up))) return true;
+            if (IsLively(foot + new Vector2(-HalfWide, up)) || IsLively(foot + new Vector2(0, up))
+                || IsLively(foot + new Vector2(HalfWide, up))) return true;
         return false;
     }
 
     /// <summary>The wheel of beds, the arch over it, the market street and the road.</summary>
-    static bool IsLively(Vector2 p) => Vector2.Distance(p, FarmPlan.Hub) < 14.2f || Vector2.Distance(p / new Vector2(14.6f, 7.2f), new(0, 22.6f / 7.2f)) < 1
+    static bool IsLively(Vector2 p) =>
+        Vector2.Distance(p, FarmPlan.Hub) < 14.2f || Vector2.Distance(p / new Vector2(14.6f, 7.2f), new(0, 22.6f / 7.2f)) < 1
         || p.Y is > -18.4f and < -3.4f && (MathF.Abs(p.X) < 16.2f || p.Y < -14);
 }
 

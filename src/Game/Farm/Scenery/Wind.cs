@@ -20,7 +20,8 @@ sealed class Wind : Component, IUpdate
         float time = (float)(Stage.Seconds % 3600);
         foreach (var (thing, foot, give) in things)
         {
-            if (!thing.Shown || foot.X < sight.Left - Margin || foot.X > sight.Right + Margin || foot.Y < sight.Bottom - Margin || foot.Y > sight.Top) continue;
+            if (!thing.Shown || foot.X < sight.Left - Margin || foot.X > sight.Right + Margin || foot.Y < sight.Bottom - Margin
+                || foot.Y > sight.Top) continue;
             float lean = give * Strength(foot, time);
             thing.Nudge = new Affine(1, 0, lean, 1, 0, 0);
         }

@@ -24,7 +24,8 @@ sealed class Wood
     const float Opening = 7, Open = .36f;
 
     static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x4C), sunny = new(0xFB, 0xF6, 0xC4), shady = new(0xB4, 0xC8, 0xB8);
-    static readonly string[] low = ["grass_tuft", "daisy", "grass_tuft", "buttercups", "grass_tuft", "cornflowers", "daisy", "poppies", "grass_tuft", "stone"];
+    static readonly string[] low = ["grass_tuft", "daisy", "grass_tuft", "buttercups", "grass_tuft", "cornflowers", "daisy", "poppies",
+        "grass_tuft", "stone"];
 
     readonly record struct Glade(Vector2 At, Vector2 Half, bool Clear);
 
@@ -84,14 +85,18 @@ sealed class Wood
         ? Wave(at, Opening, 19) < Open
         : .8f * Wave(at, Grove, 11) + .2f * Wave(at, 5, 13) < Meadow;
 
-    /// <summary>Each row is shifted by a third: only the fourth has its trees above those of the first, and no crown bears a trunk.</summary>
+    /// <summary>
+    /// Each row is shifted by a third: only the fourth has its trees above those of the first, and no crown bears a
+    /// trunk.
+    /// </summary>
     IEnumerable<(Vector2 At, Point Cell)> Places(float across, float down)
     {
         int row = 0;
         for (float y = area.Top; y > area.Bottom; y -= down, row++)
         {
             int column = 0;
-            for (float x = area.Left + row % 3 * across / 3; x < area.Right; x += across, column++) yield return (new(x, y), new(column, row));
+            for (float x = area.Left + row % 3 * across / 3; x < area.Right; x += across, column++)
+                yield return (new(x, y), new(column, row));
         }
     }
 

@@ -12,6 +12,8 @@ sealed class Item : Entity, IAwake<int>
 
 static class ItemSystem
 {
-    [Awake] public static void ItemAwakeSystem(Item self, int configId) => (self.configId, self.parentProducer) = (configId, self.GetParent<Producer>());
+    [Awake]
+    public static void ItemAwakeSystem(Item self, int configId) =>
+        (self.configId, self.parentProducer) = (configId, self.GetParent<Producer>());
     public static void SetPrice(this Item self, double price) => self.price = price;
 }

@@ -22,7 +22,10 @@ class DocItem : ConfigRecord
     [Length(2, 2), Sprite] public readonly string[] BigSpriteList; // the giant crop growing and ripe
     [Sprite] public readonly string BigSpineName; // the giant fruit when it is carried
 
-    /// <summary>Its first plant near by, where hands look for what is ripe: the fruit is still green. From afar each crop keeps its colour.</summary>
+    /// <summary>
+    /// Its first plant near by, where hands look for what is ripe: the fruit is still green. From afar each crop keeps
+    /// its colour.
+    /// </summary>
     public string UnripePath => "unripe_" + SpritePath;
 
     public string GetName(bool giant) => giant ? L10NHelper.Text("market/giant", L10NHelper.Within(ItemName)) : L10NHelper.Text(ItemName);

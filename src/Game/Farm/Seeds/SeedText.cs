@@ -21,5 +21,8 @@ static class SeedText
     static float Percent(DocItem seed) => MathF.Round(Share(seed) * 100);
 
     /// <summary>Only flowers have a chance of their own that the seed adds to.</summary>
-    static float Share(DocItem seed) => seed.ItemEffectType == ItemEffectType.Flower ? seed.ItemEffectValue / Config.TbProducerConfig.WeedToFlowersPbl : seed.ItemEffectValue;
+    static float Share(DocItem seed) =>
+        seed.ItemEffectType == ItemEffectType.Flower
+            ? seed.ItemEffectValue / Config.TbProducerConfig.WeedToFlowersPbl
+            : seed.ItemEffectValue;
 }

@@ -33,7 +33,9 @@ static class UIGetItemsSystem
     public static async Task Load(this UIGetItems self, IReadOnlyList<ItemCount> items)
     {
         self.Clear();
-        string from = items.All(static item => item.rewardType == ERewardType.Prop) ? "sack_open" : items.All(static item => item.sprite != null) ? "giftbox" : "gifts_chest";
+        string from = items.All(static item => item.rewardType == ERewardType.Prop)
+            ? "sack_open"
+            : items.All(static item => item.sprite != null) ? "giftbox" : "gifts_chest";
         self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(from, self);
         self.View.EG_Content.Scale = new(items.Count > Listed ? Smaller : 1);
         var size = self.View.Panel.Box!.Size = items.Count == 1 ? one : items.Count <= InRow ? row : more;
@@ -80,7 +82,8 @@ static class ItemHelper
         await UIHelper.Get<UIGetItems>()!.Load(items);
     }
 
-    public static void ShowUIGetItems(int seed) => ShowUIGetItems([new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop }]).Forget();
+    public static void ShowUIGetItems(int seed) =>
+        ShowUIGetItems([new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop }]).Forget();
 
     /// <summary>The same, but first the sack or box is opened that held them: one seed, or ten.</summary>
     public static async Task ShowUIGetSeed(List<ItemCount> seeds, bool isBag)

@@ -31,7 +31,10 @@ static class UIGetSeedSystem
     /// <summary>Seconds until the box is open, and between two seeds.</summary>
     const float Opening = 1.1f, Between = .16f, Growing = .3f;
 
-    /// <summary>The stars lie above all packets, or right on top of a single one: further up they would hide the name of the store.</summary>
+    /// <summary>
+    /// The stars lie above all packets, or right on top of a single one: further up they would hide the name of the
+    /// store.
+    /// </summary>
     const float AboveAll = 826, AboveOne = 500;
 
     public static void Load(this UIGetSeed self, List<ItemCount> seeds, bool isBag)
@@ -58,7 +61,9 @@ static class UIGetSeedSystem
         var full = seed.Scale;
         float seconds = after + Growing;
         seed.Scale = default;
-        seed.Stage.Tweens.Start(seed, seconds, t => seed.Scale = self.hurries ? full : full * Easing.Of(Ease.OutBack, Math.Clamp((t * seconds - after) / Growing, 0, 1)), Ease.Linear);
+        seed.Stage.Tweens.Start(seed, seconds,
+            t => seed.Scale = self.hurries ? full : full * Easing.Of(Ease.OutBack, Math.Clamp((t * seconds - after) / Growing, 0, 1)),
+            Ease.Linear);
     }
 
     /// <summary>Who is in a hurry presses anywhere and sees everything at once.</summary>

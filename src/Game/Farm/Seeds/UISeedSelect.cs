@@ -44,7 +44,8 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.View.E_PlantButton.AddListener(self.Plant);
         self.View.E_AdPlantButton.AddListener(self.AdPlant);
-        self.View.E_ScrollView.SetRows<Scroll_ItemSeedSelect>(self, row => row.E_Button.AddListener(() => self.OnSelect(row.index)), self.RefreshRow);
+        self.View.E_ScrollView.SetRows<Scroll_ItemSeedSelect>(self, row => row.E_Button.AddListener(() => self.OnSelect(row.index)),
+            self.RefreshRow);
     }
 
     /// <param name="contextData">The line to plant on.</param>
@@ -76,7 +77,8 @@ static class UISeedSelectSystem
         row.E_SeedName.SetTextByKey(item.ItemName);
         row.E_Effect.Text = item.Effect();
         row.E_Select.SetActive(row.index == self.selectIndex);
-        bool hint = self.selectIndex < 0 && row.index == Math.Min(1, self.Seeds().Count - 1) && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
+        bool hint = self.selectIndex < 0 && row.index == Math.Min(1, self.Seeds().Count - 1)
+            && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
         if (hint) row.uiTransform.MoveToFront();      // the finger reaches over the next cells
     }
@@ -120,7 +122,8 @@ static class UISeedSelectSystem
     {
         AudioHelper.Click();
         if (self.Chosen() is not var (line, seed)) return;
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.SelectSeedAdReward, Config.TbDesignEventConfig.SelectSeedAd, () => self.OnPlant(line, seed));
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SelectSeedAdReward, Config.TbDesignEventConfig.SelectSeedAd,
+            () => self.OnPlant(line, seed));
     }
 
     static (ProductionLine Line, int Seed)? Chosen(this UISeedSelect self) =>

@@ -82,7 +82,8 @@ static class ESSprinkleSliderSystem
     {
         AudioHelper.Click();
         var plot = self.data;      // the window may show another one when the advertisement ends
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.SprinkleSliderUnlockAdReward, Config.TbDesignEventConfig.SprinkleSliderUnlockAd, () => self.Add(plot));
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SprinkleSliderUnlockAdReward, Config.TbDesignEventConfig.SprinkleSliderUnlockAd,
+            () => self.Add(plot));
     }
 
     static void Add(this ESSprinkleSlider self, Producer plot)

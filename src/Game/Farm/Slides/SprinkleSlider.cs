@@ -67,14 +67,20 @@ static class SprinkleSliderComponentSystem
     {
         foreach (var line in demand.Farm.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Dice))
             foreach (var plot in line.UnlockedPlots())
-                foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) demand.Add(PowerUse.Sprinkle1 + slide.leveId - 1, 1, slide.DocLevel.UseValue);
+                foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list)
+                    demand.Add(PowerUse.Sprinkle1 + slide.leveId - 1, 1, slide.DocLevel.UseValue);
     }
 
-    [Event(1)] public static void SprinkleSliderAddEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderAddEvent a) => ElectricityHelper.RefreshUseValue(scene);
-    [Event(1)] public static void SprinkleSliderLevelUpEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderLevelUpEvent a) => ElectricityHelper.RefreshUseValue(scene);
+    [Event(1)]
+    public static void SprinkleSliderAddEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderAddEvent a) =>
+        ElectricityHelper.RefreshUseValue(scene);
+    [Event(1)]
+    public static void SprinkleSliderLevelUpEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderLevelUpEvent a) =>
+        ElectricityHelper.RefreshUseValue(scene);
 
     [Deserialize]
-    public static void SprinkleSliderComponentDeserializeSystem(SprinkleSliderComponent self) => self.list.AddRange(self.Children.Values.OfType<SprinkleSlider>());
+    public static void SprinkleSliderComponentDeserializeSystem(SprinkleSliderComponent self) =>
+        self.list.AddRange(self.Children.Values.OfType<SprinkleSlider>());
 
     public static bool IsMax(this SprinkleSliderComponent self) => self.list.Count >= Config.TbSprinkleSliderConfig.SprinkleSliderMaxCount;
 

@@ -38,7 +38,8 @@ static class SprinkleSliderComponentViewSystem
         // A giant crop hides the plots of its line, but their slides water it, and dice pass over them.
         var bed = self.data.GetParent<Producer>();
         var line = bed.GetProductionLine.GetComponent<ProductionLineView>().unlockedTransform;
-        foreach (var shown in (Node[])[self.templateTransform, self.selectAnim.Node, self.selectAnimator.Node, bed.GetComponent<ProducerView>().upgradeStarAnimator.Node])
+        foreach (var shown in (Node[])[self.templateTransform, self.selectAnim.Node, self.selectAnimator.Node,
+            bed.GetComponent<ProducerView>().upgradeStarAnimator.Node])
             shown.SetParent(line, keepWorld: true);
     }
 
@@ -50,7 +51,10 @@ static class SprinkleSliderViewSystem
 {
     [Destroy] public static void SprinkleSliderViewDestroySystem(SprinkleSliderView self) => self.cancellationToken?.Cancel();
 
-    /// <summary>The ends of the way, in units of the rail: just clear of bed and giant crop, which feel the water anew each time that it comes.</summary>
+    /// <summary>
+    /// The ends of the way, in units of the rail: just clear of bed and giant crop, which feel the water anew each time
+    /// that it comes.
+    /// </summary>
     const float StartY = -2.5f, EndY = 1.4f;
 
     [Load]
@@ -84,18 +88,21 @@ static class SprinkleSliderViewSystem
     }
 
     /// <summary>Shows its level.</summary>
-    public static void Refresh(this SprinkleSliderView self) => self.skin.Sprite = self.sliderTransform.Stage.Assets.Sprite(self.data.DocLevel.Skin, self);
+    public static void Refresh(this SprinkleSliderView self) =>
+        self.skin.Sprite = self.sliderTransform.Stage.Assets.Sprite(self.data.DocLevel.Skin, self);
 }
 
 static class SprinkleSliderHelper
 {
     /// <summary>All slides take up their new speed at once.</summary>
     [Event]
-    public static void ElectricityComponentRefreshUsageValueEventSprinkleSliderRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
+    public static void ElectricityComponentRefreshUsageValueEventSprinkleSliderRefresh(EntityScene scene,
+        ElectricityComponentRefreshUsageValueEvent a)
     {
         foreach (var line in WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Dice))
             foreach (var plot in line.UnlockedPlots())
-                foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) slide.GetComponent<SprinkleSliderView>()?.Start().Forget();
+                foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list)
+                    slide.GetComponent<SprinkleSliderView>()?.Start().Forget();
     }
 
     [Event]

@@ -30,12 +30,15 @@ static class ESHarvesterSystem
     public static void Refresh(this ESHarvester self)
     {
         var (hub, view) = (self.data, self.View);
-        bool open = hub.CanAddHarvestLength(), top = hub.IsMaxHarvestCount(), forSale = open && !top, affordable = hub.CanCostAddHarvestLevel();
+        bool open = hub.CanAddHarvestLength(), top = hub.IsMaxHarvestCount();
+        bool forSale = open && !top, affordable = hub.CanCostAddHarvestLevel();
         int length = hub.GetNowAllHarvestCount();
         double price = hub.GetCostAddHarvestLevel();
         view.E_Harvester.Text = length == 0 ? "" : top ? $"{length}" : RichTextHelper.Change($"{length}", $"{length + 1}");
         view.E_Length.SetActive(length > 0);
-        view.E_Desc.Text = L10NHelper.Text(length == 0 ? "harvester/first" : top ? "harvester/title" : hub.harvestLevel % RotaryStickComponentSystem.LongestArm == 0 ? "harvester/another" : "harvester/longer");
+        view.E_Desc.Text = L10NHelper.Text(length == 0 ? "harvester/first"
+            : top ? "harvester/title"
+            : hub.harvestLevel % RotaryStickComponentSystem.LongestArm == 0 ? "harvester/another" : "harvester/longer");
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
         view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         view.E_Later.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");

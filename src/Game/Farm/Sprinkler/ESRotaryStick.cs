@@ -26,9 +26,11 @@ static class ESRotaryStickSystem
     /// <summary>It acts as soon as it is touched: the finger goes on with the harvester in hand.</summary>
     [Bound] public static void RegisterUIEvent(this ESRotaryStick self) => self.View.E_Button.Pressed += self.OnClick;
 
-    static RotaryStickComponent Hub(this ESRotaryStick self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();
+    static RotaryStickComponent Hub(this ESRotaryStick self) =>
+        WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();
 
-    public static void ShowWindow(this ESRotaryStick self) => self.target = self.Hub().manualRotaryStick?.GetComponent<RotaryStickView>()?.templateObjTransform;
+    public static void ShowWindow(this ESRotaryStick self) =>
+        self.target = self.Hub().manualRotaryStick?.GetComponent<RotaryStickView>()?.templateObjTransform;
 
     static void OnClick(this ESRotaryStick self)
     {

@@ -57,7 +57,8 @@ static class ESSpriklerSystem
 
         bool affordable = hub.CanCostAddSprinkleLevel();
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
-        view.ESMoneyBtn.View.E_GetText.Text = view.ESMoneyGrayBtn.View.E_GetText.Text = $"{L10NHelper.Text("common/upgrade")} {Gain.Text(Gain.Of(hub))}";
+        view.ESMoneyBtn.View.E_GetText.Text =
+            view.ESMoneyGrayBtn.View.E_GetText.Text = $"{L10NHelper.Text("common/upgrade")} {Gain.Text(Gain.Of(hub))}";
         bool forAd = !affordable && hub.IsEnableUpgradeAd() && AdComponent.Instance.IsRewardAdEnable();
         if (forAd) view.ESMoneyGrayBtn.SetActive(false);
         view.ESAdBtn.SetActive(forAd);

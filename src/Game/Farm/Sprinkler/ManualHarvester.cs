@@ -62,7 +62,8 @@ static class ManualFollowViewComponentSystem
         pointer.FingerUp += self.ManualFollowViewComponentOnFingerUp;
     }
 
-    static Vector2 GetMouseWorldPosition(this ManualFollowViewComponent self, Vector2 screenPosition) => self.templeteTransform.Stage.View.WindowToFarm(screenPosition);
+    static Vector2 GetMouseWorldPosition(this ManualFollowViewComponent self, Vector2 screenPosition) =>
+        self.templeteTransform.Stage.View.WindowToFarm(screenPosition);
 
     /// <summary>
     /// Whatever lies over the harvester, a window or a button, gets the press instead. It lies over the beds itself; beside it
@@ -128,7 +129,8 @@ static class ManualFollowViewComponentSystem
     const float HeldReach = 1.5f, HeldWheel = .85f;
 
     [Event(2)]
-    public static void ManualFollowDownEventManualRotaryRePosition(EntityScene scene, ManualFollowDown a) => a.ManualFollowViewComponent.Swell(HeldReach, HeldWheel);
+    public static void ManualFollowDownEventManualRotaryRePosition(EntityScene scene, ManualFollowDown a) =>
+        a.ManualFollowViewComponent.Swell(HeldReach, HeldWheel);
 
     static void Swell(this ManualFollowViewComponent self, float reach, float wheel)
     {

@@ -94,7 +94,9 @@ static class RotaryStickComponentSystem
         self.Publish(new RotaryStickRemoveEvent { stickComponent = self, stick = stick });
     }
 
-    [Gate(11)] public static void RotaryStickComponentFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<RotaryStickComponent>().Activate(offer.Line, offer.Level);
+    [Gate(11)]
+    public static void RotaryStickComponentFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<RotaryStickComponent>().Activate(offer.Line, offer.Level);
 
     /// <summary>Opens at most one of the two harvest features with each call.</summary>
     public static void Activate(this RotaryStickComponent self, int lineId, int level)
@@ -154,7 +156,8 @@ static class RotaryStickComponentSystem
 
     public static float GetSprinkleRotateTime(this RotaryStickComponent self)
     {
-        float time = Sprinkling.SprinkleTimeBase - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0);
+        float time = Sprinkling.SprinkleTimeBase
+            - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0);
         return Math.Max(FastestTurn, time / FarmBonus.SprinklerSpeed(self.DomainScene()));
     }
 
@@ -166,7 +169,8 @@ static class RotaryStickComponentSystem
 
     static void StartCooldown(this RotaryStickComponent self)
     {
-        self.upgradeAdRepeatedRestTimer.AddRestTimeAndCheckStart(TimerInvokeType.SprinkleUpgradeAd, (long)(Sprinkling.UpgradeAdCoolDown * 1000), self);
+        self.upgradeAdRepeatedRestTimer.AddRestTimeAndCheckStart(TimerInvokeType.SprinkleUpgradeAd,
+            (long)(Sprinkling.UpgradeAdCoolDown * 1000), self);
         self.Publish(new UpgradeAdStartCoolDown { data = self });
     }
 
@@ -177,11 +181,14 @@ static class RotaryStickComponentSystem
 
     public static int GetMaxHarvestLevel(this RotaryStickComponent self) => Harvesting.MaxLevel;
     public static bool IsMaxHarvestCount(this RotaryStickComponent self) => self.harvestLevel >= Harvesting.MaxLevel;
-    public static bool CanAddHarvestLength(this RotaryStickComponent self) => self.harvestFeature.active && (self.harvestLevel < 1 || self.harvestAddFeature.active);
-    public static double GetCostAddHarvestLevel(this RotaryStickComponent self) => self.IsMaxHarvestCount() ? 0 : Config.TbHarvestLevel.Get(self.harvestLevel + 1).Cost;
+    public static bool CanAddHarvestLength(this RotaryStickComponent self) =>
+        self.harvestFeature.active && (self.harvestLevel < 1 || self.harvestAddFeature.active);
+    public static double GetCostAddHarvestLevel(this RotaryStickComponent self) =>
+        self.IsMaxHarvestCount() ? 0 : Config.TbHarvestLevel.Get(self.harvestLevel + 1).Cost;
 
     public static bool CanCostAddHarvestLevel(this RotaryStickComponent self) =>
-        !self.IsMaxHarvestCount() && self.CanAddHarvestLength() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel()));
+        !self.IsMaxHarvestCount() && self.CanAddHarvestLength()
+        && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel()));
 
     /// <summary>Buys a piece with money.</summary>
     public static bool AddHarvestLevel(this RotaryStickComponent self)

@@ -72,13 +72,15 @@ static class RotaryStickComponentViewSystem
     static async Task LoadManualHarvest(this RotaryStickComponentView self)
     {
         var harvester = self.data.manualRotaryStick ?? self.data.AddStick(StickType.ManualHarvest);
-        if (harvester.GetComponent<RotaryStickView>() == null) await self.AddStickView(harvester, 0);      // a new one has got it by its event
+        // a new one has got it by its event
+        if (harvester.GetComponent<RotaryStickView>() == null) await self.AddStickView(harvester, 0);
         await Views.Add<ManualFollowViewComponent>(self.data, self.templateTransform);
         self.RefreshManualHarvest();
     }
 
     /// <param name="index">Counts the arms of its kind from 1.</param>
-    public static Task AddStickView(this RotaryStickComponentView self, RotaryStick stick, int index) => Views.Add<RotaryStickView>(stick, stick.stickType switch
+    public static Task AddStickView(this RotaryStickComponentView self, RotaryStick stick, int index) =>
+        Views.Add<RotaryStickView>(stick, stick.stickType switch
     {
         StickType.Sprinkle => self.Arm($"洒水管{index}", "FarmWaterArm"),
         StickType.Harvest => self.Arm($"收割管{index}", "FarmBladeArm"),
@@ -100,7 +102,8 @@ static class RotaryStickComponentViewSystem
     {
         if (type == StickType.ManualHarvest) return;
         var arms = type == StickType.Sprinkle ? self.data.rotaryStickSprinkle : self.data.rotaryStickHarvest;
-        for (int i = 0; i < arms.Count; i++) arms[i].GetComponent<RotaryStickView>().templateObjTransform.Rotation = i * (-360f / arms.Count);
+        for (int i = 0; i < arms.Count; i++)
+            arms[i].GetComponent<RotaryStickView>().templateObjTransform.Rotation = i * (-360f / arms.Count);
     }
 
     // ---------- showing
@@ -131,22 +134,26 @@ static class RotaryStickComponentViewSystem
 
     /// <summary>The harvester lies ready once there is something to harvest.</summary>
     public static void RefreshManualHarvest(this RotaryStickComponentView self) =>
-        self.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform.Active = self.HasReached(GameStatsType.HasGenFirstPlant);
+        self.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform
+            .SetActive(self.HasReached(GameStatsType.HasGenFirstPlant));
 
     [Offers(12)]
     public static void OfferSprinklerLevel(GoldenDot dot)
     {
         var hub = dot.GetParent<World>().GetComponent<RotaryStickComponent>();
-        if (hub.CanCostAddSprinkleLevel()) dot.Add(hub.GetCostAddSprinkleLevel(), Gain.Of(hub), hub.GetComponent<RotaryStickComponentView>()?.upgradeIcon.Get<Image>());
+        if (hub.CanCostAddSprinkleLevel())
+            dot.Add(hub.GetCostAddSprinkleLevel(), Gain.Of(hub), hub.GetComponent<RotaryStickComponentView>()?.upgradeIcon.Get<Image>());
     }
 
     // ---------- fingers of the first minutes
 
     static void RefreshGuideRotaryUnlock(this RotaryStickComponentView self) =>
-        GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D, self.unlockGuild);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D,
+            self.unlockGuild);
 
     /// <summary>To its first level, as soon as that can be paid.</summary>
-    static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
+    static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) =>
+        GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
         self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel(),
         EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
 

@@ -25,17 +25,21 @@ static class RotaryStickEvents
     [Event]
     public static void RotaryStickStarEventPiggyAddStar(EntityScene scene, RotaryStickStarEvent a)
     {
-        if (a.data.GetComponent<RotaryStickComponentView>() is { } hub) scene.GetComponent<PiggyBankComponent>().AddStar(hub.templateTransform);
+        if (a.data.GetComponent<RotaryStickComponentView>() is { } hub)
+            scene.GetComponent<PiggyBankComponent>().AddStar(hub.templateTransform);
     }
 
     [Event]
-    public static void RotaryStickComponentActiveEventRefreshRotaryStickView(EntityScene scene, RotaryStickComponentActiveEvent a) => a.data.GetComponent<RotaryStickComponentView>()?.Refresh();
+    public static void RotaryStickComponentActiveEventRefreshRotaryStickView(EntityScene scene, RotaryStickComponentActiveEvent a) =>
+        a.data.GetComponent<RotaryStickComponentView>()?.Refresh();
 
     [Event]
-    public static void RotaryStickComponentUpgradeStartEventRefreshRotaryStickView(EntityScene scene, UpgradeAdStartCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
+    public static void RotaryStickComponentUpgradeStartEventRefreshRotaryStickView(EntityScene scene, UpgradeAdStartCoolDown a) =>
+        a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 
     [Event]
-    public static void RotaryStickComponentUpgradeFinishEventRefreshRotaryStickView(EntityScene scene, UpgradeAdFinishCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
+    public static void RotaryStickComponentUpgradeFinishEventRefreshRotaryStickView(EntityScene scene, UpgradeAdFinishCoolDown a) =>
+        a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 
     [Event(4)]
     public static void ProductionLineAddLapRotaryStickRefresh(EntityScene scene, ProductionLineAddLap a)

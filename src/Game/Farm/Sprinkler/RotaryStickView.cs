@@ -27,12 +27,20 @@ static class RotaryStickViewSystem
         var touching = self.root.Children[0];
         self.jets = [.. touching.Children.Select(static piece => piece.Find("Nozzle")?.Get<Effect>()).OfType<Effect>()];
         SceneObjectEntityIdComponent.Set(touching, stick);
-        touching.Get<Collider>()!.Kinds = (int)(stick.stickType switch { StickType.Sprinkle => Touch.Sprinkle, StickType.ManualHarvest => Touch.HarvestByHand, _ => Touch.Harvest });
+        touching.Get<Collider>()!.Kinds = (int)(stick.stickType switch
+        {
+            StickType.Sprinkle => Touch.Sprinkle,
+            StickType.ManualHarvest => Touch.HarvestByHand,
+            _ => Touch.Harvest,
+        });
         self.RefreshLength();
         arm.Active = true;
     }
 
-    /// <summary>Hoses lie on the ground, below all leaves. Only their water rises among the plants, and behind the one that it falls on: fruit is never veiled.</summary>
+    /// <summary>
+    /// Hoses lie on the ground, below all leaves. Only their water rises among the plants, and behind the one that it
+    /// falls on: fruit is never veiled.
+    /// </summary>
     public static void Turn(this RotaryStickView self, float degrees)
     {
         var arm = self.templateObjTransform;
@@ -55,6 +63,7 @@ static class RotaryStickViewSystem
         int rings = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().nowUnlockLaps;
         int seen = Math.Clamp(rings, 1, length);      // a longer one would stick out over the fence
         for (int piece = 0; piece < seen; piece++) body.Children[piece].Active = true;
-        if (body.Find("洒水特效") is { } water) water.Get<Effect>()!.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
+        if (body.Find("洒水特效") is { } water)
+            water.Get<Effect>()!.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
     }
 }

@@ -36,7 +36,8 @@ static class UIRotaryStickUpgradeSystem
 
     public static void ShowWindow(this UIRotaryStickUpgrade self, Entity? contextData)
     {
-        self.data = contextData as RotaryStickComponent ?? self.data ?? WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();
+        self.data = contextData as RotaryStickComponent ?? self.data
+            ?? WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();
         self.View.ESSprikler.ShowWindow(self.data);
         self.View.ESHarvester.ShowWindow(self.data);
         self.Refresh();

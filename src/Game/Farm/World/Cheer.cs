@@ -10,7 +10,10 @@ static class Cheer
     /// <summary>Seconds without a press before it begins, and from one look at the hand to the next.</summary>
     const float Rest = 1, Moment = .1f;
 
-    /// <summary>Nothing else catches the eye meanwhile, and the whole farm is in sight. A hand that is on its way to a button gets there first, and a window is left first.</summary>
+    /// <summary>
+    /// Nothing else catches the eye meanwhile, and the whole farm is in sight. A hand that is on its way to a button gets
+    /// there first, and a window is left first.
+    /// </summary>
     /// <param name="stays">There is something new to look at, so it remains in sight.</param>
     public static async Task Celebrate(WorldView farm, bool stays = false)
     {
@@ -33,11 +36,13 @@ static class Cheer
     {
         AudioHelper.Play("s_win");
         var rings = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values
-            .Where(static bed => bed.IsAvailable()).DistinctBy(Plant).GroupBy(static bed => bed.DocData.InLap).OrderBy(static ring => ring.Key).ToList();
+            .Where(static bed => bed.IsAvailable()).DistinctBy(Plant).GroupBy(static bed => bed.DocData.InLap)
+            .OrderBy(static ring => ring.Key).ToList();
         for (int cheer = 0; cheer < Times; cheer++)
             foreach (var ring in rings)
             {
-                foreach (var plant in ring.Select(Plant)) if (!plant.Playing) plant.Play("hop");      // with few rings the next round would cut it short
+                // with few rings the next round would cut it short
+                foreach (var plant in ring.Select(Plant)) if (!plant.Playing) plant.Play("hop");
                 await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Apart);
                 if (scene.IsDisposed) return;
             }
@@ -45,5 +50,7 @@ static class Cheer
 
     /// <summary>Where a giant grows, all beds of its line bear that.</summary>
     static Animator Plant(Producer bed) =>
-        bed.GetProductionLine.IsUnlockBigFruit() ? bed.GetProductionLine.GetComponent<BigFruit>().GetComponent<BigFruitView>().tweenAnimation : bed.GetComponent<ProducerView>().tweenAnimation;
+        bed.GetProductionLine.IsUnlockBigFruit()
+            ? bed.GetProductionLine.GetComponent<BigFruit>().GetComponent<BigFruitView>().tweenAnimation
+            : bed.GetComponent<ProducerView>().tweenAnimation;
 }

@@ -18,7 +18,9 @@ static class FruitFlight
 
     internal static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
 
-    [Event] public static Task FruitFlyEventShow(EntityScene scene, FruitFlyEvent a) => FarmEffects.FlyFruit(scene, PlaceOf(a.from), PlaceOf(a.to), a.count, a.sprite, a.from is BigFruit ? GiantSize : 1);
+    [Event]
+    public static Task FruitFlyEventShow(EntityScene scene, FruitFlyEvent a) =>
+        FarmEffects.FlyFruit(scene, PlaceOf(a.from), PlaceOf(a.to), a.count, a.sprite, a.from is BigFruit ? GiantSize : 1);
 
     [Event(1)]
     public static void FarmIncomeEventShow(EntityScene scene, FarmIncomeEvent a)

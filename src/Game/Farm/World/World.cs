@@ -43,7 +43,9 @@ static class WorldSystem
     public static double GetMulValue(this World self)
     {
         var rules = Config.TbWorldConfig;
-        return Math.Pow(10, rules.WorldBaseMul * (rules.WorldIdMul * (self.GetConfigId() - 1) + rules.WorldResetMul * self.GetComponent<WrapResetComponent>().reset));
+        return Math.Pow(10,
+            rules.WorldBaseMul
+            * (rules.WorldIdMul * (self.GetConfigId() - 1) + rules.WorldResetMul * self.GetComponent<WrapResetComponent>().reset));
     }
 
     public static void UnlockFirstChild(this World self) => self.GetComponent<ProductionLineComponent>().UnlockFirstChild();

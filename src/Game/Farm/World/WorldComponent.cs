@@ -26,7 +26,8 @@ static class WorldComponentSystem
     }
 
     public static ConfigIdChildDictComponent GetChildDict(this WorldComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
-    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this WorldComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
+    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this WorldComponent self) =>
+        self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
     public static World? GetCurrent(this WorldComponent self) => self.GetChildDict().GetCurrent() as World;
     public static World? GetFirstChild(this WorldComponent self) => self.GetChildDict().GetFirst() as World;
     public static World? GetChild(this WorldComponent self, int configId) => self.GetChildDict().Get(configId) as World;

@@ -29,10 +29,14 @@ static class CurrentFarm
     }
 
     [Refresh] public static void GemRefreshEventProducerViewRefresh(EntityScene scene, GemRefreshEvent a) => View(scene)?.RefreshProducer();
-    [Refresh] public static void GemRefreshEventProductionLineViewRefresh(EntityScene scene, GemRefreshEvent a) => View(scene)?.RefreshProductionLine();
+    [Refresh]
+    public static void GemRefreshEventProductionLineViewRefresh(EntityScene scene, GemRefreshEvent a) =>
+        View(scene)?.RefreshProductionLine();
     [Refresh] public static void AdCountRefreshEventWorldViewRefresh(EntityScene scene, AdCountRefreshEvent a) => View(scene)?.RefreshSH();
 
-    [Event(4)] public static void ResearchUpgradeEventProducerUpdateRefresh(EntityScene scene, ResearchUpgradeEvent a) => scene.UpgradePanel()?.Refresh();
+    [Event(4)]
+    public static void ResearchUpgradeEventProducerUpdateRefresh(EntityScene scene, ResearchUpgradeEvent a) =>
+        scene.UpgradePanel()?.Refresh();
 
     // ---------- the first button
 
@@ -41,7 +45,8 @@ static class CurrentFarm
         a.data.GetWorld.GetComponent<WorldView>()?.esUnlockFirstChild?.Refresh();
 
     [Event(6)]
-    public static void ProducerUnlockEventWorldViewRefresh(EntityScene scene, ProducerUnlockEvent a) => a.data.GetWorld.GetComponent<WorldView>()?.esUnlockFirstChild?.Refresh();
+    public static void ProducerUnlockEventWorldViewRefresh(EntityScene scene, ProducerUnlockEvent a) =>
+        a.data.GetWorld.GetComponent<WorldView>()?.esUnlockFirstChild?.Refresh();
 
     // ---------- the camera sees more as the farm grows
 
@@ -60,9 +65,15 @@ static class CurrentFarm
     // ---------- music, pauses, fingers
 
     [Event(2)]
-    public static void ShowWorldEventViewRefresh(EntityScene scene, ShowWorldEvent a) => scene.GetComponent<AudioPlayerViewComponent>()?.PlayBgm(ResourcesPathWrap.BGM);
+    public static void ShowWorldEventViewRefresh(EntityScene scene, ShowWorldEvent a) =>
+        scene.GetComponent<AudioPlayerViewComponent>()?.PlayBgm(ResourcesPathWrap.BGM);
 
-    [Event] public static void TimeScalePauseEventItemRefresh(EntityScene scene, TimeScalePauseEvent a) => Global.Instance.Stage.TimeScale = 0;
-    [Event] public static void TimeScaleRestartEventItemViewRefresh(EntityScene scene, TimeScaleRestartEvent a) => Global.Instance.Stage.TimeScale = 1;
-    [Event(2)] public static void TouchFingerUpEventProducerUpgradeViewRefresh(EntityScene scene, TouchFingerUpEvent a) => scene.UpgradePanel()?.HideUpgrade(a.screenPosition);
+    [Event]
+    public static void TimeScalePauseEventItemRefresh(EntityScene scene, TimeScalePauseEvent a) => Global.Instance.Stage.TimeScale = 0;
+    [Event]
+    public static void TimeScaleRestartEventItemViewRefresh(EntityScene scene, TimeScaleRestartEvent a) =>
+        Global.Instance.Stage.TimeScale = 1;
+    [Event(2)]
+    public static void TouchFingerUpEventProducerUpgradeViewRefresh(EntityScene scene, TouchFingerUpEvent a) =>
+        scene.UpgradePanel()?.HideUpgrade(a.screenPosition);
 }

@@ -22,7 +22,8 @@ sealed class WorldView : Entity, IAwake, IDestroy
 
 static class WorldComponentViewSystem
 {
-    public static bool IsStaged(EntityScene scene) => scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>() is { show.IsOn: true };
+    public static bool IsStaged(EntityScene scene) =>
+        scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>() is { show.IsOn: true };
 
     public static async Task Load(this WorldComponentView self)
     {
@@ -80,7 +81,8 @@ static class WorldViewSystem
     }
 
     static IEnumerable<ProductionLineView> Lines(this WorldView self) =>
-        self.data.GetComponent<ProductionLineComponent>().AllLines().Select(line => line.GetComponent<ProductionLineView>()).OfType<ProductionLineView>();
+        self.data.GetComponent<ProductionLineComponent>().AllLines().Select(line => line.GetComponent<ProductionLineView>())
+            .OfType<ProductionLineView>();
 
     public static void RefreshProductionLine(this WorldView self)
     {
@@ -92,7 +94,8 @@ static class WorldViewSystem
         foreach (var line in self.Lines()) line.RefreshSH();
     }
 
-    public static void RefreshProducer(this WorldView self) => self.data.GetComponent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();
+    public static void RefreshProducer(this WorldView self) =>
+        self.data.GetComponent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();
 
     // ---------- camera
 
@@ -103,7 +106,8 @@ static class WorldViewSystem
         int laps = self.data.GetComponent<ProductionLineComponent>().nowUnlockLaps;
         var row = Config.TbCamera.Get(laps == 3 && self.data.GetComponent<RegionComponent>().region == 2 ? 4 : laps);
         CameraHelper.Open(scene, row, isLoad, move);
-        CameraHelper.RefreshRange(scene, new(row.XRange[0], row.YRange[0], row.XRange[1], row.YRange[1]), row.SizeRange[0], row.SizeRange[1]);
+        CameraHelper.RefreshRange(scene, new(row.XRange[0], row.YRange[0], row.XRange[1], row.YRange[1]), row.SizeRange[0],
+            row.SizeRange[1]);
     }
 
     // ---------- helicopter
