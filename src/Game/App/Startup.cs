@@ -96,7 +96,7 @@ sealed class Startup
                     return;
                 }
                 LogPrinter.Error($"start-up ended at '{step}': {e}");
-                Error = e is NewerSaveException ? L10NHelper.Text("save/newer")
+                Error = e is NewerSaveException ? L10NHelper.Text(TextKey.SaveNewer)
                     : Global.Instance.languageType == LanguageType.Cn ? "游戏无法启动。你的存档没有改动。"
                     : $"The game could not start. Your saved farm has not been touched.\n{e.Message}";
                 return;

@@ -28,8 +28,8 @@ static class WrapFeatureComponentSystem
     {
         var gate = self.DocData;
         if (gate.Type != EFeatureUnlockType.ProducerLevel || gate.ActiveId == 0 || Crop(gate.ActiveId) is not { } crop)
-            return L10NHelper.Text("gate/land");
-        return L10NHelper.Text(gate.ActiveValue > 1 ? "gate/level" : "gate/bed", crop, gate.ActiveValue);
+            return L10NHelper.Text(TextKey.GateLand);
+        return L10NHelper.Text(gate.ActiveValue > 1 ? TextKey.GateLevel : TextKey.GateBed, crop, gate.ActiveValue);
     }
 
     /// <summary>What grows there, as it is called within a sentence.</summary>

@@ -48,7 +48,7 @@ static class GoldenDotSystem
     {
         if (golden == to) return;
         if (golden is { Node.IsDestroyed: false }) Paint(golden, null, 1 / Larger);
-        if (to != null) Paint(to, to.Stage.Assets.Sprite("golden_dot"), Larger);
+        if (to != null) Paint(to, to.Stage.Assets.Sprite(PictureKey.GoldenDot), Larger);
         golden = to;
     }
 

@@ -58,7 +58,7 @@ static class FarmEffects
     /// <summary>Fruits fly from a plant to whoever takes them, and have arrived when this ends.</summary>
     public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite, float size)
     {
-        var made = from.IsLive() && to.IsLive() ? await Fetch(scene, "飞钱", from.WorldPosition) : null;
+        var made = from.IsLive() && to.IsLive() ? await Fetch(scene, TemplateKey.飞钱, from.WorldPosition) : null;
         if (made != null && Calm.IsWanted(made.Stage.View)) (count, size) = (Math.Min(count, 1), size * SizeFromAfar);
         if (made != null) (made.SiblingIndex, made.Scale) = (0, new(size));      // below all amounts
         made?.Child("Fruit").Get<Effect>()!.Fly(to!, count, made.Stage.Assets.Sprite(sprite, nameof(FlyFruit)), new(Flight, Flight));

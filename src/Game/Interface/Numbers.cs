@@ -58,10 +58,10 @@ static class TimeFormat
 
     /// <summary>Tenths of seconds behind a clock.</summary>
     public static string ImageSecondFormat(double seconds) => RichTextHelper.GetTimeFormat(Seconds(Math.Truncate(Span(seconds).TotalSeconds * 10) / 10));
-    public static string Seconds(double seconds) => L10NHelper.Text("common/seconds", SecondsAlone(seconds));
+    public static string Seconds(double seconds) => L10NHelper.Text(TextKey.CommonSeconds, SecondsAlone(seconds));
     /// <summary>How long something takes to come, in whole seconds, minutes or hours: the nearest one, for who waits counts along.</summary>
     public static string Soon(double seconds) => seconds < 90 ? Seconds(Math.Ceiling(seconds))
-        : seconds < 2 * 3600 ? L10NHelper.Text("hud/minutes", Math.Round(seconds / 60)) : L10NHelper.Text("hud/hours", Math.Round(seconds / 3600));
+        : seconds < 2 * 3600 ? L10NHelper.Text(TextKey.HudMinutes, Math.Round(seconds / 60)) : L10NHelper.Text(TextKey.HudHours, Math.Round(seconds / 3600));
     public static string SecondsAlone(double seconds) => seconds < 10 ? $"{seconds:0.##}" : $"{seconds:0.#}";
 
     static (int Count, string Unit) Largest(TimeSpan t) =>

@@ -9,7 +9,7 @@ static class Refusal
     [Event]
     public static void PressRefusedEventBlink(EntityScene scene, PressRefusedEvent a)
     {
-        AudioHelper.Play("s_refuse");
+        AudioHelper.Play(SoundKey.Refuse);
         Blink(a.control.Node);
     }
 

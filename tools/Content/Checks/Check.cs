@@ -16,8 +16,6 @@ static class Check
         ClipRules.FiguresMove,
         ClipRules.TemplatesMove,
         ClipRules.EffectsAreSound,
-        CodeRules.SharedKeysAreThere,
-        CodeRules.WrittenKeysAreThere,
     ];
 
     public static void Run(string content, Mistakes mistakes)

@@ -52,38 +52,38 @@ static class AssetManagementHelper
 static class ResourcesPathWrap
 {
     public const string
-        ItemPriceText = "ItemPriceText",
-        GuideUI = "GuideUI",
-        GuideUIThreeD = "GuideUIThreeD",
-        GuideArrow = "GuideArrow",
+        ItemPriceText = TemplateKey.ItemPriceText,
+        GuideUI = TemplateKey.GuideUI,
+        GuideUIThreeD = TemplateKey.GuideUIThreeD,
+        GuideArrow = TemplateKey.GuideArrow,
         ThreeDCanvas = "3DCanvas",
-        UIFlyBpPoint = "UIFlyBPPoint",
-        LikeCombo = "点赞Combo信息",
-        TrainSprinkle = "洒水车厢",
-        TrainHarvest = "收割车厢";
+        UIFlyBpPoint = TemplateKey.UIFlyBPPoint,
+        LikeCombo = TemplateKey.点赞Combo信息,
+        TrainSprinkle = TemplateKey.洒水车厢,
+        TrainHarvest = TemplateKey.收割车厢;
 
     // sounds and particles
     public const string
-        BGM = "背景音乐",
-        MoneySound = "钱音效",
-        UpgradeSound = "升级音效",
-        HarvestSound = "s_harvest",
-        MoneyVfx = "钱特效";
+        BGM = SoundKey.背景音乐,
+        MoneySound = SoundKey.钱音效,
+        UpgradeSound = SoundKey.升级音效,
+        HarvestSound = SoundKey.Harvest,
+        MoneyVfx = TemplateKey.钱特效;
 
     // pictures of what flies over the screen
     public const string
-        MoneySpritePath = "T_Money",
-        GemSpritePath = "T_GoldenTicket",
-        AdSpritePath = "T_AdTicket",
-        StarSprite = "T_获得界面_周边星星",
-        DailyQuestCurrency = "DailyQuest_QuestCoin",
-        FlowerSprite = "GetPetal_RewardPetalIcon",
-        PetalSprite = "GetPetal_Petal";
+        MoneySpritePath = PictureKey.T_Money,
+        GemSpritePath = PictureKey.T_GoldenTicket,
+        AdSpritePath = PictureKey.T_AdTicket,
+        StarSprite = PictureKey.T_获得界面_周边星星,
+        DailyQuestCurrency = PictureKey.DailyQuest_QuestCoin,
+        FlowerSprite = PictureKey.GetPetal_RewardPetalIcon,
+        PetalSprite = PictureKey.GetPetal_Petal;
 
     /// <summary>The movement with which a window closes.</summary>
-    public const string UICloseAnim = "关闭";
+    public const string UICloseAnim = StateKey.关闭;
 
     // texts
     public const string
-        FreeText = "通用/免费";
+        FreeText = TextKey.通用免费;
 }

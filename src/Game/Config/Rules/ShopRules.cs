@@ -58,11 +58,11 @@ static class ShopRules
     /// <summary>Texts that code asks for by name, with the values it puts in.</summary>
     static readonly (string Key, int Values)[] asked =
     [
-        ("生产线/选择按钮", 0), ("生产线/更换按钮", 0), ("通用/免费", 0), ("高级研究界面/等待发电机解锁", 0),
-        ("特殊物品/收入", 0), ("特殊物品/需水量", 0), ("特殊物品/火车速度", 0), ("特殊物品/商人", 0), ("特殊物品/花", 0),
-        ("火车升级界面/火车速度升级描述", 0), ("火车升级界面/火车水箱升级描述", 0), ("火车升级界面/解锁洒水车厢描述", 1), ("火车升级界面/解锁收割车厢描述", 1),
-        ("火车升级界面/升级洒水车厢描述", 1),
-        ("大水箱升级界面/升级洒水量描述", 0), ("大水箱升级界面/减少加水间隔描述", 0), ("大水箱升级界面/升级总量描述", 0)
+        (TextKey.生产线选择按钮, 0), (TextKey.生产线更换按钮, 0), (TextKey.通用免费, 0), (TextKey.高级研究界面等待发电机解锁, 0),
+        (TextKey.特殊物品收入, 0), (TextKey.特殊物品需水量, 0), (TextKey.特殊物品火车速度, 0), (TextKey.特殊物品商人, 0), (TextKey.特殊物品花, 0),
+        (TextKey.火车升级界面火车速度升级描述, 0), (TextKey.火车升级界面火车水箱升级描述, 0), (TextKey.火车升级界面解锁洒水车厢描述, 1), (TextKey.火车升级界面解锁收割车厢描述, 1),
+        (TextKey.火车升级界面升级洒水车厢描述, 1),
+        (TextKey.大水箱升级界面升级洒水量描述, 0), (TextKey.大水箱升级界面减少加水间隔描述, 0), (TextKey.大水箱升级界面升级总量描述, 0)
     ];
 
     static IEnumerable<ConfigFault> Texts(Tables t)

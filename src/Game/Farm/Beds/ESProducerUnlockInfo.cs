@@ -36,7 +36,7 @@ static class ESProducerUnlockInfoSystem
 
     static void OnMoney(this ESProducerUnlockInfo self)
     {
-        AudioHelper.Play("s_build");
+        AudioHelper.Play(SoundKey.Build);
         self.data.GetProductionLine.Plots().UnlockChild(self.data.DocData.Id);
     }
 }

@@ -11,8 +11,8 @@ static class ProducerViewProductionVFXSystem
         if (self.plant.Stage.View.FarmInSight.Contains(at)) Effect.Burst(effect, self.templateObjTransform, at);
     }
 
-    public static void PlayUpgradeStarParticle(this ProducerView self) => self.upgradeStarAnimator.Play("Upgrade");
-    public static void PlayStarParticle(this ProducerView self) => self.starAnimator.Play("Upgrade");
+    public static void PlayUpgradeStarParticle(this ProducerView self) => self.upgradeStarAnimator.Play(StateKey.Upgrade);
+    public static void PlayStarParticle(this ProducerView self) => self.starAnimator.Play(StateKey.Upgrade);
 
     /// <summary>A trail from the harvester to the plot. It goes when something is harvested or planted.</summary>
     public static void ShowHarvestGuide(this ProducerView self, Node harvester)
@@ -25,7 +25,7 @@ static class ProducerViewProductionVFXSystem
         self.data.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>();
 
     /// <summary>Dice pass over the plot.</summary>
-    public static void PlaySelect(this ProducerView self) => self.DiceGround()?.selectAnim.Play("Action");
+    public static void PlaySelect(this ProducerView self) => self.DiceGround()?.selectAnim.Play(StateKey.Action);
     /// <summary>Dice stop here.</summary>
-    public static void PlaySelectVfx(this ProducerView self) => self.DiceGround()?.selectAnimator.Play("Upgrade");
+    public static void PlaySelectVfx(this ProducerView self) => self.DiceGround()?.selectAnimator.Play(StateKey.Upgrade);
 }

@@ -20,7 +20,7 @@ static class ProducerUpgrade3DViewControlSystem
     /// <summary>The card lies on the screen, so that it has one size however far the farm is away.</summary>
     public static async Task Load(this ProducerUpgrade3DViewControl self)
     {
-        self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, "ESProducerUpgradeInfo",
+        self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, TemplateKey.ESProducerUpgradeInfo,
             Global.Instance.uiNormalRoot);
         self.templateObjTransform.Active = false;
         self.esProducerUpgradeInfo = Binder.Widget<ESProducerUpgradeInfo>(self, self.templateObjTransform);

@@ -150,7 +150,7 @@ static class ProducerViewSystem
     {
         bool forSale = self.next.Active = self.data.IsForSale() && !self.buried;
         if (self.data.IsUnlock()) return;      // tilled soil comes up through it
-        self.lockGround.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(forSale ? "plot_locked" : "plot_later");
+        self.lockGround.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(forSale ? PictureKey.PlotLocked : PictureKey.PlotLater);
     }
 
     public static void Bury(this ProducerView self)
@@ -164,7 +164,7 @@ static class ProducerViewSystem
     {
         self.buried = false;
         self.sprinklerTransform.ScaleTo(Vector2.One, seconds, Ease.OutBack);
-        self.Burst("fx_dig", height: 0);
+        self.Burst(EffectKey.FxDig, height: 0);
         self.Refresh();
     }
 
@@ -204,7 +204,7 @@ static class ProducerViewSystem
     {
         self.Reach(GameStatsType.HasClickProducer);
         AudioHelper.Click();
-        self.tweenAnimation.Play("hop");
+        self.tweenAnimation.Play(StateKey.Hop);
         self.ShowUpgradeView();
         self.RefreshGuideUpgrade();
     }

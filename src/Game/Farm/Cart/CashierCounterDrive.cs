@@ -51,11 +51,11 @@ static class CashierCounterDrive
         var cart = self.templateObjTransform;
         cart.Stage.Tweens.Kill(cart);
         cart.MoveLocalTo(to, DriveSeconds, Ease.InOutQuad);
-        self.cart.Play("Walk", loop: true);
+        self.cart.Play(StateKey.Walk, loop: true);
         var timer = TimeScaleComponent.Instance.UnscaleTimerComponent;
         await timer.WaitAsync(700 * DriveSeconds, run.Token);
         if (run.IsCancellationRequested) return false;
-        self.cart.Play("brake", loop: false);
+        self.cart.Play(StateKey.Brake, loop: false);
         await timer.WaitAsync(300 * DriveSeconds + 100, run.Token);
         return !run.IsCancellationRequested;
     }

@@ -96,7 +96,7 @@ static class CashierCounterViewSystem
     public static void CashierCounterSaleEventRefreshCashierCounter(EntityScene scene, CashierCounterSaleEvent a)
     {
         if (a.data.GetComponent<CashierCounterView>() is not { } self || !a.data.isReady) return;      // the cart is on its way
-        if (self.drive == null) self.cart.Play("Action");
+        if (self.drive == null) self.cart.Play(StateKey.Action);
         self.ShowItems();
         self.Refresh();
     }

@@ -54,14 +54,14 @@ static class ESFlowerCollectSystem
     static async Task AddESFlower(this ESFlowerCollect self, int petals, bool isNew)
     {
         var made = await self.DomainScene().GetComponent<TemplatePoolContainer>()
-            .FetchAsync("ES_FlowerCollectProgress", self.View.uiTransform);
+            .FetchAsync(TemplateKey.ES_FlowerCollectProgress, self.View.uiTransform);
         var flower = Binder.Widget<ESFlowerCollectProgress>(self, made);
         self.list.Add(flower);
         flower.View.E_State.Sprite = made.Stage.Assets.Sprite($"Flower_Petal{petals}", self);
         bool whole = petals == Petals;
         flower.View.E_NewText.SetActive(isNew || !whole);
-        flower.View.E_NewText.Text = whole ? L10NHelper.Text("flower/new") : TextFormat.TwoVarSplash($"{petals}", $"{Petals}");
-        made.Get<Animator>()!.Play("come");
+        flower.View.E_NewText.Text = whole ? L10NHelper.Text(TextKey.FlowerNew) : TextFormat.TwoVarSplash($"{petals}", $"{Petals}");
+        made.Get<Animator>()!.Play(StateKey.Come);
     }
 
     static void Clear(this ESFlowerCollect self)

@@ -60,8 +60,8 @@ static class BigFruitEvents
         camera.MoveToSize(Math.Min(Close, show.SizeBefore * Closer));
         camera.MoveTo(giant.plant.WorldPosition);
         await FarmShow.Wait(Coming);
-        Effect.Burst("fx_dig", giant.templateTransform, giant.plant.WorldPosition);
-        AudioHelper.Play("s_star");
+        Effect.Burst(EffectKey.FxDig, giant.templateTransform, giant.plant.WorldPosition);
+        AudioHelper.Play(SoundKey.Star);
         giant.plant.ScaleTo(size, Growing, Ease.OutBack);
         await FarmShow.Wait(Growing + Looking);
     }

@@ -96,7 +96,7 @@ static class BigFruitViewSystem
     public static void LevelUp(this BigFruitView self)
     {
         self.progress.Empty();
-        self.tweenAnimation.Play("hop");
+        self.tweenAnimation.Play(StateKey.Hop);
         self.RefreshPlant();
     }
 

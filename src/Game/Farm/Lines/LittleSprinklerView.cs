@@ -61,7 +61,7 @@ static class LittleSprinklerViewSystem
     static void Jet(this ProductionLineView self, Node? plant)
     {
         if (plant != null && plant.Stage.View.FarmInSight.Contains(self.sh.WorldPosition))
-            Effect.Burst("fx_jet", self.sh, self.sh.WorldPosition + nozzle * self.sh.Scale).Fly(plant, Drops);
+            Effect.Burst(EffectKey.FxJet, self.sh, self.sh.WorldPosition + nozzle * self.sh.Scale).Fly(plant, Drops);
     }
 
     [Event(9)]

@@ -53,7 +53,7 @@ static class NewRing
                 await FarmShow.Wait(Apart);
             }
             await FarmShow.Wait(Rises);
-            AudioHelper.Play("s_win");
+            AudioHelper.Play(SoundKey.Win);
             foreach (var arm in arms) arm.ScaleTo(Vector2.One, ReachesOut, Ease.OutBack);
             await FarmShow.Wait(ReachesOut);
         }

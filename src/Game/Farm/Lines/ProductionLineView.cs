@@ -99,7 +99,7 @@ static class ProductionLineViewSystem
         bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region != FarmRegion.Hub && self.data.DocItem == null
             && self.data.UnlockedPlots().Any();
         self.selectBtn.Node.Active = offered;
-        self.selectText.SetTextByKey(offered ? "生产线/选择按钮" : "生产线/更换按钮");
+        self.selectText.SetTextByKey(offered ? TextKey.生产线选择按钮 : TextKey.生产线更换按钮);
     }
 
     /// <summary>Lines are started anew elsewhere.</summary>

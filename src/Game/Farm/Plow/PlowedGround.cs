@@ -97,7 +97,7 @@ sealed class PlowedGround : Component
     /// <summary>What the plow takes away goes in a cloud of dust.</summary>
     void Clear(Vector2 foot)
     {
-        if (hub.Stage.View.FarmInSight.Contains(foot)) Effect.Burst("烟雾", hub, foot + new Vector2(0, .5f));
+        if (hub.Stage.View.FarmInSight.Contains(foot)) Effect.Burst(EffectKey.烟雾, hub, foot + new Vector2(0, .5f));
     }
 
     /// <summary>The fence stands round the rings that are open; beyond them lies meadow.</summary>
@@ -172,7 +172,7 @@ sealed class PlowedGround : Component
             }
         }
         fresh = new Node("fresh", ground) { Active = false };
-        fresh.Add(new SpriteView { Sprite = assets.Sprite("furrow_fresh"), SortLayer = SortLayers.Plants, Order = UnderAll });
+        fresh.Add(new SpriteView { Sprite = assets.Sprite(PictureKey.FurrowFresh), SortLayer = SortLayers.Plants, Order = UnderAll });
     }
 
     /// <param name="since">The state that brought all of this.</param>

@@ -23,7 +23,7 @@ sealed class Hen : Component, IUpdate
     {
         var way = goal - Node.Position;
         if (way.Length() > Pace * seconds) Walk(way, seconds);
-        else if ((rest -= seconds) > 0) { if (!animator.Playing) animator.Play("Peck"); }
+        else if ((rest -= seconds) > 0) { if (!animator.Playing) animator.Play(StateKey.Peck); }
         else
         {
             goal = home + new Vector2(dice.NextSingle() * 2 - 1, dice.NextSingle() * 2 - 1) * roam;

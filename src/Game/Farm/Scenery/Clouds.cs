@@ -20,7 +20,7 @@ sealed class Clouds : Component, IUpdate
 
     protected override void OnAdded()
     {
-        var disc = Stage.Assets.Sprite("soft_disc");
+        var disc = Stage.Assets.Sprite(PictureKey.SoftDisc);
         foreach (var (x, y, size) in sky)
         {
             var cloud = new Node("cloud", Node) { Position = new(x, y), Scale = new(size) };

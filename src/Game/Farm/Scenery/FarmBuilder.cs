@@ -37,7 +37,7 @@ sealed class FarmBuilder
     void BuildLine(DocProductionLine line, Node lines)
     {
         var places = plan.LineOf(line.Id);
-        var made = assets.Templates.Make("FarmLine", lines);
+        var made = assets.Templates.Make(TemplateKey.FarmLine, lines);
         made.Name = $"ShengChanXian{line.Id}";
         made.Child("已解锁/洒水器").Position = places.LittleSprinkler;
         LaySoil(made.Child("已解锁/Soil"), places);
@@ -66,7 +66,7 @@ sealed class FarmBuilder
 
     void BuildPlot(in FarmPlan.Bed bed, Node plots, int id, int region)
     {
-        var plot = assets.Templates.Make(region == FarmRegion.Dice ? "FarmPlotWithSlides" : "FarmPlot", plots);
+        var plot = assets.Templates.Make(region == FarmRegion.Dice ? TemplateKey.FarmPlotWithSlides : TemplateKey.FarmPlot, plots);
         plot.Name = $"ShengChanZhe{id}";
         plot.Position = bed.At;
         var afar = plot.Child("Afar");

@@ -18,7 +18,7 @@ static class Granny
         place.Child("3DCanvas/E_Button").Get<Button>()!.SetListener(() =>
         {
             AudioHelper.Click();
-            figure.Play("Greet");
+            figure.Play(StateKey.Greet);
             hello.Active = true;
             hello.Stage.Tweens.Kill(hello);
             hello.Stage.Tweens.Start(hello, Greets, static _ => { }).Then(() => hello.Active = false);

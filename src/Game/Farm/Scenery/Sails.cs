@@ -9,7 +9,7 @@ sealed class Sails : Component, IUpdate
     public static void Put(Node mill, AssetStore assets)
     {
         var sails = new Node("sails", mill) { Position = new(0, High) };
-        sails.Add(new SpriteView { Sprite = assets.Sprite("windmill_sails"), SortLayer = SortLayers.Plants,
+        sails.Add(new SpriteView { Sprite = assets.Sprite(PictureKey.WindmillSails), SortLayer = SortLayers.Plants,
             Order = DepthOrder.Of(mill.WorldPosition.Y), Casts = false });
         sails.Add(new Sails());
     }

@@ -7,15 +7,15 @@ static class SeedText
 
     /// <summary>In a word or two what makes a seed better than others.</summary>
     public static string Effect(this DocItem seed) =>
-        seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
+        seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text(TextKey.SeedPrice, Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
 
     static string OtherEffect(DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
     {
-        ItemEffectType.NeedWater => "seed/water",
-        ItemEffectType.TrainSpeed => "seed/train",
-        ItemEffectType.Business => "seed/merchant",
-        ItemEffectType.Flower => "seed/flowers",
-        _ => "seed/plain",
+        ItemEffectType.NeedWater => TextKey.SeedWater,
+        ItemEffectType.TrainSpeed => TextKey.SeedTrain,
+        ItemEffectType.Business => TextKey.SeedMerchant,
+        ItemEffectType.Flower => TextKey.SeedFlowers,
+        _ => TextKey.SeedPlain,
     }, Percent(seed));
 
     static float Percent(DocItem seed) => MathF.Round(Share(seed) * 100);

@@ -10,7 +10,7 @@ static class Sowing
     /// <param name="from">Where the seed lay, on the screen.</param>
     public static void Show(IEnumerable<Producer> beds, Vector2 from)
     {
-        AudioHelper.Play("s_seed");
+        AudioHelper.Play(SoundKey.Seed);
         foreach (var plot in beds.ToList())
         {
             if (plot.GetComponent<ProducerView>() is { } bed) Land(bed, from).Forget();
@@ -22,8 +22,8 @@ static class Sowing
         var layer = UIComponentSystem.GetTargetRoot(UIWindowType.PopUp);
         var place = new Node("landing", layer) { WorldPosition = UIUtil.BeforeFarm(bed.flyTransform.WorldPosition) };
         await UIUtil.ShowParticle(bed.DomainScene(), typeof(UISeedSelect), from, place, Packets, "icon_seed", flight);
-        Effect.Burst("升级特效", layer, place.WorldPosition);
+        Effect.Burst(EffectKey.升级特效, layer, place.WorldPosition);
         place.Destroy();
-        if (!bed.IsDisposed) bed.tweenAnimation.Play("hop");
+        if (!bed.IsDisposed) bed.tweenAnimation.Play(StateKey.Hop);
     }
 }

@@ -50,7 +50,7 @@ static class UIGetItemsSystem
 
     static async Task<ESGetItem> AddItem(this UIGetItems self)
     {
-        var made = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync("ES_GetItem", self.View.EG_Content);
+        var made = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync(TemplateKey.ES_GetItem, self.View.EG_Content);
         var row = Binder.Widget<ESGetItem>(self, made);
         self.list.Add(row);
         return row;

@@ -51,8 +51,8 @@ static class UIGetSeedSystem
         }
         for (int i = 0; i < stars.Count; i++) stars[i].Active = many || i == 0;
         self.View.EG_Start.Position = new(0, many ? AboveAll : AboveOne);
-        self.View.Panel.Play(isBag ? "Bag" : "Package");
-        AudioHelper.Play("s_seed");
+        self.View.Panel.Play(isBag ? StateKey.Bag : StateKey.Package);
+        AudioHelper.Play(SoundKey.Seed);
     }
 
     /// <summary>One after the other.</summary>

@@ -98,7 +98,7 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed)
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
-        if (seed == null) self.View.E_Desc.SetTextByKey("seed-select/text");
+        if (seed == null) self.View.E_Desc.SetTextByKey(TextKey.SeedSelectText);
         else self.View.E_Desc.Text = $"{L10NHelper.GetTextByLanguage(seed.ItemName)}: {seed.Effect()}";
     }
 

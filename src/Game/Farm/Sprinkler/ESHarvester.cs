@@ -36,12 +36,12 @@ static class ESHarvesterSystem
         double price = hub.GetCostAddHarvestLevel();
         view.E_Harvester.Text = length == 0 ? "" : top ? $"{length}" : RichTextHelper.Change($"{length}", $"{length + 1}");
         view.E_Length.SetActive(length > 0);
-        view.E_Desc.Text = L10NHelper.Text(length == 0 ? "harvester/first"
-            : top ? "harvester/title"
-            : hub.harvestLevel % RotaryStickComponentSystem.LongestArm == 0 ? "harvester/another" : "harvester/longer");
+        view.E_Desc.Text = L10NHelper.Text(length == 0 ? TextKey.HarvesterFirst
+            : top ? TextKey.HarvesterTitle
+            : hub.harvestLevel % RotaryStickComponentSystem.LongestArm == 0 ? TextKey.HarvesterAnother : TextKey.HarvesterLonger);
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
-        view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
-        view.E_Later.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
+        view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? TextKey.CommonBuy : TextKey.CommonUpgrade);
+        view.E_Later.SetTextByKey(length == 0 ? TextKey.CommonBuy : TextKey.CommonUpgrade);
         view.ESMoneyBtn.SetText(price);
         view.ESMoneyGrayBtn.SetText(price);
         view.ESMaxBtn_Harvester.SetActive(top);

@@ -50,7 +50,7 @@ static class ESSpriklerSystem
         int arms = hub.rotaryStickSprinkle.Count;
         view.SecondArm.Active = arms > 1;
         view.E_Arms.SetActive(arms > 2);
-        view.E_Arms.Text = L10NHelper.Text("sprinkler/count", arms);
+        view.E_Arms.Text = L10NHelper.Text(TextKey.SprinklerCount, arms);
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
         view.ESProgressBar.SetActive(!top);
         view.ESProgressBar.SetFillAmount((float)(level % LevelsPerStar) / LevelsPerStar, anim: true);
@@ -58,7 +58,7 @@ static class ESSpriklerSystem
         bool affordable = hub.CanCostAddSprinkleLevel();
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
         view.ESMoneyBtn.View.E_GetText.Text =
-            view.ESMoneyGrayBtn.View.E_GetText.Text = $"{L10NHelper.Text("common/upgrade")} {Gain.Text(Gain.Of(hub))}";
+            view.ESMoneyGrayBtn.View.E_GetText.Text = $"{L10NHelper.Text(TextKey.CommonUpgrade)} {Gain.Text(Gain.Of(hub))}";
         bool forAd = !affordable && hub.IsEnableUpgradeAd() && AdComponent.Instance.IsRewardAdEnable();
         if (forAd) view.ESMoneyGrayBtn.SetActive(false);
         view.ESAdBtn.SetActive(forAd);

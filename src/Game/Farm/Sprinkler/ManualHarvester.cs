@@ -89,7 +89,7 @@ static class ManualFollowViewComponentSystem
     public static void ManualFollow(this ManualFollowViewComponent self)
     {
         self.animation.Speed = 1;
-        if (!self.animation.Playing) self.animation.Play("turn");
+        if (!self.animation.Playing) self.animation.Play(StateKey.Turn);
         self.tween?.Kill();
         (self.isFollow, self.reached, self.heldAt) = (true, null, self.templeteTransform.WorldPosition);
         CameraHelper.Camera(self.DomainScene()).Held = true;

@@ -9,5 +9,5 @@ sealed class UINewPipeEventHandler : AUIEventHandler<UINewPipe>
 {
     public override UIWindowType WindowType => UIWindowType.Other;
     protected override void RegisterUIEvent(UINewPipe self) => self.View.ESGetBtn.AddListener(UIHelper.Hide<UINewPipe>);
-    protected override void Show(UINewPipe self, Entity? contextData) => AudioHelper.Play("s_win");
+    protected override void Show(UINewPipe self, Entity? contextData) => AudioHelper.Play(SoundKey.Win);
 }

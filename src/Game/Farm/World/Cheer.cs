@@ -34,7 +34,7 @@ static class Cheer
 
     public static async Task Play(EntityScene scene)
     {
-        AudioHelper.Play("s_win");
+        AudioHelper.Play(SoundKey.Win);
         var rings = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values
             .Where(static bed => bed.IsAvailable()).DistinctBy(Plant).GroupBy(static bed => bed.DocData.InLap)
             .OrderBy(static ring => ring.Key).ToList();
@@ -42,7 +42,7 @@ static class Cheer
             foreach (var ring in rings)
             {
                 // with few rings the next round would cut it short
-                foreach (var plant in ring.Select(Plant)) if (!plant.Playing) plant.Play("hop");
+                foreach (var plant in ring.Select(Plant)) if (!plant.Playing) plant.Play(StateKey.Hop);
                 await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Apart);
                 if (scene.IsDisposed) return;
             }

@@ -60,7 +60,7 @@ static class ESDailyQuestRewardBarSystem
         var left = TimeFunction.GetMidnight.AddDays(self.dailyQuestType == DailyQuestType.Daily ? 1 : DaysToMonday) - TimeHelper.DateTimeNow;
         if ((int)left.TotalSeconds == self.shownSeconds) return;
         self.shownSeconds = (int)left.TotalSeconds;
-        self.View.E_TimeText.SetTextL10N(self.dailyQuestType == DailyQuestType.Daily ? TimeFormat.HourMinuteSecondFormat(self.shownSeconds) : L10NHelper.Text("daily/days", left.Days, left.Hours));
+        self.View.E_TimeText.SetTextL10N(self.dailyQuestType == DailyQuestType.Daily ? TimeFormat.HourMinuteSecondFormat(self.shownSeconds) : L10NHelper.Text(TextKey.DailyDays, left.Days, left.Hours));
     }
 
     /// <summary>On a Monday to the next one.</summary>

@@ -85,8 +85,8 @@ static class ESAdvancedResearchItemSystem
         bool open = data.IsPreUnlock(), reward = row.IsGift;
         view.E_Bg.SetActive(!open);
         view.E_BgActive.SetActive(open);
-        view.E_Bg.Sprite = self.Sprite(reward ? "AdvancedLab_RewardGrayBg" : "AdvancedLab_GrayBg");
-        view.E_BgActive.Sprite = self.Sprite(reward ? "AdvancedLab_RewardBg" : row.Main ? "AdvancedLab_MainBg" : "AdvancedLab_BranchBg");
+        view.E_Bg.Sprite = self.Sprite(reward ? PictureKey.AdvancedLab_RewardGrayBg : PictureKey.AdvancedLab_GrayBg);
+        view.E_BgActive.Sprite = self.Sprite(reward ? PictureKey.AdvancedLab_RewardBg : row.Main ? PictureKey.AdvancedLab_MainBg : PictureKey.AdvancedLab_BranchBg);
         foreach (var ground in (Image[])[view.E_Bg, view.E_BgActive]) ground.Node.Box!.Size = ground.Node.Box.Size with { X = reward ? RewardWidth : Width };
         view.E_Icon.Sprite = self.Sprite(row.IconPath);
 

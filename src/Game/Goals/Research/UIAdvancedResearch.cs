@@ -40,7 +40,7 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
         self.View.ESAdvancedResearchItem.View.E_Button.Enabled = false;      // it only repeats the card on the map
         foreach (var item in AdvancedResearchHelper.GetComponent(self.DomainScene()).mainList)
         {
-            var stop = Binder.Widget<ESAdvancedItem>(self, AssetManagementHelper.Instantiate(self, "ES_AdvancedItem", self.View.EG_Content));
+            var stop = Binder.Widget<ESAdvancedItem>(self, AssetManagementHelper.Instantiate(self, TemplateKey.ES_AdvancedItem, self.View.EG_Content));
             stop.data = item;
             var scenery = stop.View.EG_Scenery.Children;
             for (int i = 0; i < scenery.Count; i++) scenery[i].Active = i == self.list.Count % scenery.Count;
@@ -127,8 +127,8 @@ static class UIAdvancedResearchSystem
 
     static string WaitsFor(AdvancedResearchItem item)
     {
-        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", RichTextHelper.Price(item.GetCostValue()).TrimEnd(), L10NHelper.Text(before.DocData.Title));
-        if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text("高级研究界面/等待发电机解锁");
+        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text(TextKey.LabAfter, RichTextHelper.Price(item.GetCostValue()).TrimEnd(), L10NHelper.Text(before.DocData.Title));
+        if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text(TextKey.高级研究界面等待发电机解锁);
         return item.GetPreComplete() is { } work ? L10NHelper.Text(work.DocData.WaitDesc) : "";
     }
 

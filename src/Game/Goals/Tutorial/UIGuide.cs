@@ -44,12 +44,12 @@ static class ESGuideInfoSystem
         label.Stage.Tweens.Kill(label.Node);
         var tween = label.Stage.Tweens.Start(label.Node, seconds, t => label.Reveal = said + (int)((letters - said) * t), Ease.Linear);
         label.Reveal = said;
-        self.View.Speaker.Play("talk");
+        self.View.Speaker.Play(StateKey.Talk);
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(seconds * 1000, run.Token);
         if (self.typing != run) return false;
         tween.Kill();
         label.Reveal = int.MaxValue;
-        self.View.Speaker.Play("rest");
+        self.View.Speaker.Play(StateKey.Rest);
         return true;
     }
 

@@ -115,11 +115,11 @@ static class CommonWidgetSystem
     /// <summary>Pressed too early, it says so and points at what is missing.</summary>
     public static void PointAt(this ESGrayGetBtn self, Node missing)
     {
-        self.View.E_GetText.SetTextByKey("common/get");
+        self.View.E_GetText.SetTextByKey(TextKey.CommonGet);
         self.View.E_GetButton.SetListener(() =>
         {
             AudioHelper.Click();
-            self.View.E_GetText.SetTextByKey("common/not-yet");
+            self.View.E_GetText.SetTextByKey(TextKey.CommonNotYet);
             UIUtil.Jump(missing);
         });
     }

@@ -12,5 +12,5 @@ abstract class NoticeCardEventHandler<T> : AUIEventHandler<T> where T : NoticeCa
 {
     public override UIWindowType WindowType => UIWindowType.Other;
     protected override void RegisterUIEvent(T self) => self.View.ESGetBtn.AddListener(UIHelper.Hide<T>);
-    protected override void Show(T self, Entity? contextData) => AudioHelper.Play("s_win");
+    protected override void Show(T self, Entity? contextData) => AudioHelper.Play(SoundKey.Win);
 }

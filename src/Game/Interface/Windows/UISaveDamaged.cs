@@ -20,7 +20,7 @@ sealed class UISaveDamagedEventHandler : AUIEventHandler<UISaveDamaged>
 
     protected override void Show(UISaveDamaged self, Entity? contextData)
     {
-        self.View.E_Desc.SetTextByKey(GameHost.Current!.FarmLost ? "save/lost" : GameHost.Current.Saves!.IsMended ? "save/mended" : "save/damaged");
+        self.View.E_Desc.SetTextByKey(GameHost.Current!.FarmLost ? TextKey.SaveLost : GameHost.Current.Saves!.IsMended ? TextKey.SaveMended : TextKey.SaveDamaged);
     }
 }
 

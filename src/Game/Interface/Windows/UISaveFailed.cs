@@ -23,7 +23,7 @@ sealed class UISaveFailedEventHandler : AUIEventHandler<UISaveFailed>
 
     protected override void Show(UISaveFailed self, Entity? contextData)
     {
-        self.View.E_Desc.SetTextByKey("save/full");
+        self.View.E_Desc.SetTextByKey(TextKey.SaveFull);
         self.View.E_Folder.Text = SaveIOComponent.Instance.storeSettings.Folder;
     }
 }
@@ -44,7 +44,7 @@ static class UISaveFailedSystem
     {
         var saves = SaveIOComponent.Instance;
         if (saves.TrySave()) return true;
-        UIHelper.Visible<UISaveFailed>()?.View.E_Desc.SetTextByKey("save/leaving", Math.Max(1, (TimeHelper.ClientNow - saves.savedAt) / TimeHelper.Minute));
+        UIHelper.Visible<UISaveFailed>()?.View.E_Desc.SetTextByKey(TextKey.SaveLeaving, Math.Max(1, (TimeHelper.ClientNow - saves.savedAt) / TimeHelper.Minute));
         return false;
     }
 }

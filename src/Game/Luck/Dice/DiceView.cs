@@ -39,7 +39,7 @@ static class DiceComponentViewSystem
         // The whole way of the token is in sight.
         CurrentFarm.View(self.DomainScene())!.RefreshCameraMoveRange(isLoad: false, move: true);
         self.templateObjTransform.Active = true;
-        AudioHelper.Play("s_dice");
+        AudioHelper.Play(SoundKey.Dice);
         var (one, other) = self.data.faces;
         await Task.WhenAll(Throw(self.dice1, one, self.start1, new(-2.6f, 1.6f)), Throw(self.dice2, other, self.start2, new(1.9f, -1.4f)));
         await Clock.WaitAsync(LookTime);
@@ -54,7 +54,7 @@ static class DiceComponentViewSystem
         float seconds = RandomGenerator.RandFloat(1, 1.4f, 100);
         var to = near + new Vector2(RandomGenerator.RandFloat01() - .5f, RandomGenerator.RandFloat01() - .5f) * 1.6f;
         var roll = die.Get<Animator>()!;
-        roll.Play("roll");
+        roll.Play(StateKey.Roll);
         die.Stage.Tweens.Start(die, seconds, t =>
         {
             float high = MathF.Abs(MathF.Sin(MathF.Sqrt(t) * hops * MathF.PI)) * (1 - t) * hop;
@@ -82,7 +82,7 @@ static class DiceComponentViewSystem
             self.data.Land();
             if (self.data.Bed(self.data.preSelect)?.GetComponent<ProducerView>() is not { } bed) return;
             bed.PlaySelectVfx();
-            AudioHelper.Play("s_land");
+            AudioHelper.Play(SoundKey.Land);
             if (self.data.back is { } paid)
                 UIUtil.FlyCurrency(self.DomainScene(), UIUtil.BeforeFarm(bed.flyTransform.WorldPosition),
                     paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);

@@ -35,7 +35,7 @@ static class ElectricityComponentViewSystem
     {
         var power = self.data;
         bool built = power.IsAvailable(), building = power.IsBuilding();
-        if (built && self.esElectricalBoxBuilding.View.uiTransform.Active) AudioHelper.Play("s_build");
+        if (built && self.esElectricalBoxBuilding.View.uiTransform.Active) AudioHelper.Play(SoundKey.Build);
         self.unlockBtn.SetActive(power.CanUnlock());
         self.box.Active = power.isUnlock;
         self.electricalBox.Active = built;

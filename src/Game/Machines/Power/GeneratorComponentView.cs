@@ -70,7 +70,7 @@ static class GeneratorComponentViewSystem
         string state = part > 1 ? "OverLoad" : part > 0 ? "Start" : "Idle";
         if (self.powerAnimator.Animator.State == state) return;
         self.powerAnimator.Play(state);
-        if (part > 1 && self.IsSeen()) AudioHelper.Play("s_overload");
+        if (part > 1 && self.IsSeen()) AudioHelper.Play(SoundKey.Overload);
     }
 
     static bool IsSeen(this GeneratorComponentView self) =>

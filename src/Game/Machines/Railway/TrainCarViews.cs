@@ -140,7 +140,7 @@ static class TrainSpriteViewSystem
             float beat = Math.Clamp(self.data.DocParticle.CarAnimDuration / FarmBonus.Electricity(self.DomainScene()), 100, 1000);
             await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(beat, token.Token);
             if (token.IsCancellationRequested) return;
-            self.animator.Play("jolt");
+            self.animator.Play(StateKey.Jolt);
             self.data.AddWater();
         }
     }

@@ -149,9 +149,9 @@ static class TrainComponentViewSystem
     {
         var (hub, middle) = (self.carTransform.WorldPosition, piece.WorldPosition);
         for (int part = -2; part <= 2; part++)
-            Effect.Burst("烟雾", self.trackTransform.Parent!,
+            Effect.Burst(EffectKey.烟雾, self.trackTransform.Parent!,
                 hub + Vector2.Transform(middle - hub, Matrix.CreateRotationZ(part * MathHelper.ToRadians(9))));
-        AudioHelper.Play("s_build");
+        AudioHelper.Play(SoundKey.Build);
     }
 
     // ---------- news

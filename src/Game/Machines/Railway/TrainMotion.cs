@@ -21,7 +21,7 @@ static class TrainComponentViewProductionProcess
         float turned = train.Drive(seconds);
         if (water != train.water || ran != train.IsRun()) self.RefreshWater();
         if (!ran && train.IsRun() && self.waterTank.Stage.View.FarmInSight.Contains(self.waterTank.WorldPosition))
-            AudioHelper.Play("s_train");
+            AudioHelper.Play(SoundKey.Train);
         Let(self.drink, !train.IsRun() && !self.rolls && train.Tower().water > 0);
         Let(self.chuff, train.IsRun() && train.totalRotatedDeg < TrainRun.Easing);
         if (turned > 0 || self.rolls) self.Roll(turned, seconds);

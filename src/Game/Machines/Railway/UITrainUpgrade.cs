@@ -73,7 +73,7 @@ static class UITrainUpgradeSystem
         {
             if (count == self.list.Count)
                 self.list.Add(Binder.Widget<ESTrainUpgradeItem>(self,
-                    AssetManagementHelper.Instantiate(self, "ES_TrainUpgradeItem", self.View.EG_Content)));
+                    AssetManagementHelper.Instantiate(self, TemplateKey.ES_TrainUpgradeItem, self.View.EG_Content)));
             var row = self.list[count++];
             row.data = upgrade;
             row.SetActive(upgrade.IsOpen);

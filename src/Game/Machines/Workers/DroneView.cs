@@ -37,7 +37,7 @@ static class DroneComponentViewSystem
     {
         var farm = self.Parent.Parent.GetComponent<WorldView>().templateObjTransform!;
         var view = drone.AddComponent<DroneView>();
-        view.ground = AssetManagementHelper.Instantiate(view, "无人机", farm);
+        view.ground = AssetManagementHelper.Instantiate(view, TemplateKey.无人机, farm);
         Binder.Bind(view, view.ground);
         view.cartPlace = self.places.Children[self.GetParent<DroneComponent>().drones.IndexOf(drone) % self.places.Children.Count];
         view.Load(drone, self.spawn.WorldPosition);

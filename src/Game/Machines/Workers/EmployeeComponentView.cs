@@ -20,7 +20,7 @@ static class EmployeeComponentViewSystem
     {
         var farm = self.Parent.Parent.GetComponent<WorldView>().templateObjTransform!;
         var view = worker.AddComponent<EmployeeView>();
-        view.figure = AssetManagementHelper.Instantiate(view, "员工", farm);
+        view.figure = AssetManagementHelper.Instantiate(view, TemplateKey.员工, farm);
         Binder.Bind(view, view.figure);
         view.idlePlace = self.places.Children[worker.index % self.places.Children.Count];
         view.Load(worker);

@@ -65,7 +65,7 @@ static class EmployeeViewSystem
         WorkerPlaces.ShowLoad(self.arms, self.data.carrier);
         self.bucket.Active = self.data.waterer.hasWater;
         (self.arms.Get<SortingGroup>()!.Order, self.bucketPicture.Order) = self.isAway ? (-1, -1) : (1, 7);
-        if (self.playAnim) self.model.Play(self.data.IsFree() ? self.isAway ? "WalkUp" : "Walk" : self.isAway ? "TakeUp" : "Take");
+        if (self.playAnim) self.model.Play(self.data.IsFree() ? self.isAway ? StateKey.WalkUp : StateKey.Walk : self.isAway ? StateKey.TakeUp : StateKey.Take);
     }
 
     /// <summary>Shows where he walks: his back on the way up, and a lean to the side.</summary>
@@ -118,7 +118,7 @@ static class EmployeeViewSystem
         self.Refresh();
         self.pouring.Active = waters;
         self.pose.Scale = new(waters && self.aside.X > 0 ? -1 : 1, 1);
-        self.model.Play(waters ? "Pour" : "Hold");
+        self.model.Play(waters ? StateKey.Pour : StateKey.Hold);
     }
 
     static void Finish(this EmployeeView self)
@@ -168,7 +168,7 @@ static class EmployeeViewSystem
     {
         self.mover.Stop();
         self.Turn(default, seconds);
-        if (self.playAnim) self.model.Play(self.data.IsFree() ? "Walk" : "Take", loop: false);
+        if (self.playAnim) self.model.Play(self.data.IsFree() ? StateKey.Walk : StateKey.Take, loop: false);
         self.playAnim = false;
     }
 

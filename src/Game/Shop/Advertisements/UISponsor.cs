@@ -37,7 +37,7 @@ sealed class UISponsorEventHandler : AUIEventHandler<UISponsor>
         self.seconds = 0;
         var close = self.View.ESCloseBtn.View.E_CloseButton.Node.Get<Image>()!;
         // A cross would refuse what was promised.
-        close.Sprite = close.Stage.Assets.Sprite(Sponsors.Instance.Rewards ? "btn_claim" : "btn_close", self);
+        close.Sprite = close.Stage.Assets.Sprite(Sponsors.Instance.Rewards ? PictureKey.BtnClaim : PictureKey.BtnClose, self);
         self.Refresh();
     }
 }

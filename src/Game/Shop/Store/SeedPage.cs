@@ -46,7 +46,7 @@ static class ESSeedGiftSystem
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn,
             NumericHelper.CanCurrencyCost(CurrencyInfo.Money(price)), price);
         var chances = Config.TbSeedStoreConfig.BlindBoxRandomList;
-        view.E_BlindBoxDesc.SetTextByKey("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]));
+        view.E_BlindBoxDesc.SetTextByKey(TextKey.StoreBox, MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]));
         view.ESBlindBoxBtnOne.Refresh(store.GetBlindBoxCost());
         view.ESBlindBoxBtnTen.Refresh(store.GetTenBlindBoxCost());
         bool hint = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
@@ -98,7 +98,7 @@ static class Scroll_ItemSeedStoreSystem
     public static void Refresh(this Scroll_ItemSeedStore self)
     {
         var (view, seed, price) = (self.View, self.data, self.data.GetCostValue());
-        view.E_OwnedCount.SetTextByKey("store/owned", BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
+        view.E_OwnedCount.SetTextByKey(TextKey.StoreOwned, BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
         bool can = seed.CanLevelUp(), money = price.type == CurrencyType.Money;
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, can, price.doubleValue);
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, can, price.value);
@@ -111,11 +111,11 @@ static class Scroll_ItemSeedStoreSystem
 
     static string EffectText(ItemEffectType effect) => effect switch
     {
-        ItemEffectType.Income => "特殊物品/收入",
-        ItemEffectType.NeedWater => "特殊物品/需水量",
-        ItemEffectType.TrainSpeed => "特殊物品/火车速度",
-        ItemEffectType.Business => "特殊物品/商人",
-        _ => "特殊物品/花",
+        ItemEffectType.Income => TextKey.特殊物品收入,
+        ItemEffectType.NeedWater => TextKey.特殊物品需水量,
+        ItemEffectType.TrainSpeed => TextKey.特殊物品火车速度,
+        ItemEffectType.Business => TextKey.特殊物品商人,
+        _ => TextKey.特殊物品花,
     };
 
     static void OnBuy(this Scroll_ItemSeedStore self)

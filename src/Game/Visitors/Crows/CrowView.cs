@@ -36,7 +36,7 @@ static class CrowViewSystem
     public static async Task Load(this CrowView self, CrowComponentView scene)
     {
         (self.data, self.scene) = (self.GetParent<Crow>(), scene);
-        self.templateObjTransform = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync("乌鸦", scene.spawnPoint);
+        self.templateObjTransform = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync(TemplateKey.乌鸦, scene.spawnPoint);
         Binder.Bind(self, self.templateObjTransform);
         self.button.SetListener(self.OnClick);
         self.MoveToGround().Forget();
@@ -60,7 +60,7 @@ static class CrowViewSystem
 
     static async Task GroundAction(this CrowView self, CancellationToken flight)
     {
-        self.model.Play("jump", loop: false);
+        self.model.Play(StateKey.Jump, loop: false);
         await Wait(Pause, flight);
         while (!flight.IsCancellationRequested && !self.data.IsDurationEnd())
         {
@@ -100,7 +100,7 @@ static class CrowViewSystem
 
     static async Task PlantAction(this CrowView self, CancellationToken flight)
     {
-        self.model.Play("Peck");
+        self.model.Play(StateKey.Peck);
         while (!flight.IsCancellationRequested && !self.PlantIsDead())
         {
             if (self.data.Attack())
@@ -134,7 +134,7 @@ static class CrowViewSystem
     static async Task Move(this CrowView self, Vector2 to, CancellationToken flight)
     {
         self.Face(to);
-        self.model.Play("jump", loop: false);
+        self.model.Play(StateKey.Jump, loop: false);
         await TweenWrap.DoMoveWrap(self.templateObjTransform, to, .4f / Rules.CrowMoveSpeed, Ease.Linear, flight);
         if (!flight.IsCancellationRequested) self.model.Order = DepthOrder.Of(Place(self).Y);
     }
@@ -146,7 +146,7 @@ static class CrowViewSystem
         var flight = (self.flight = new()).Token;
         self.Face(to);
         (self.model.SortLayer, self.model.Order) = ("物体", 100);
-        self.model.Play("Fly");
+        self.model.Play(StateKey.Fly);
         await TweenWrap.DoMoveWrap(self.templateObjTransform, to, 3 / Rules.CrowMoveSpeed, Ease.Linear, flight);
         if (!flight.IsCancellationRequested) (self.model.SortLayer, self.model.Order) = (SortLayers.Plants, DepthOrder.Of(Place(self).Y));
         return flight;

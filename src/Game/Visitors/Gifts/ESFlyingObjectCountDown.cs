@@ -41,7 +41,7 @@ static class ESFlyingObjectCountDownSystem
     {
         if (UIHelper.Get<UIMain>()?.View is not { } main) return;
         var clock = (gift.Type == EFlyingObjectType.Speed ? main.ESFlyingObjectCountDownAdvancedPipe : main.ESFlyingObjectCountDownAutoSell).View;
-        AudioHelper.Play("s_win");
+        AudioHelper.Play(SoundKey.Win);
         UIUtil.ShowParticle(gift.DomainScene(), null, picture.Node.Box!.Middle, clock.E_CountDown.Node, 1, clock.Icon.Sprite!.Key, new(Flight, Flight), size: Large).Forget();
     }
 

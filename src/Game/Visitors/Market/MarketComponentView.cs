@@ -37,7 +37,7 @@ static class MarketComponentViewSystem
     }
 
     public static async Task AddOrder(this MarketComponentView self, MarketOrder order) =>
-        await Views.Add<MarketOrderView>(order, await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync("市场订单", self.orderListContent));
+        await Views.Add<MarketOrderView>(order, await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync(TemplateKey.市场订单, self.orderListContent));
 
     public static void Refresh(this MarketComponentView self)
     {

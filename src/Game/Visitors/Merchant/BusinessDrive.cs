@@ -22,13 +22,13 @@ static class BusinessDrive
         var van = self.templateObjTransform;
         if (!van.Active) van.WorldPosition = self.spawnPoint.WorldPosition;      // else he is on his way already
         van.Active = true;
-        AudioHelper.Play("s_horn");
+        AudioHelper.Play(SoundKey.Horn);
         self.packAnim.Stop();
         self.packAnim.Node.Active = false;
         self.SetFace("BusinessMan");
         self.carAnimator.FlipX = true;
         if (!await self.Drive(self.getPoint, brakes: true, run)) return;
-        self.carAnimator.Play("Idle");
+        self.carAnimator.Play(StateKey.Idle);
         if (!await self.Turn(run)) return;
 
         self.Open();
@@ -49,7 +49,7 @@ static class BusinessDrive
     {
         self.templateObjTransform.WorldPosition = self.getPoint.WorldPosition;
         self.templateObjTransform.Active = true;
-        self.carAnimator.Play("Idle");
+        self.carAnimator.Play(StateKey.Idle);
         self.SetFace(self.data.accept ? "BusinessMan2" : "BusinessMan");
         self.Open();
     }
@@ -62,8 +62,8 @@ static class BusinessDrive
         UIUtil.HoldCounters(counts);
         self.egOrder.Active = false;
         self.packButton.SetActive(false);
-        self.packAnim.Play("Pack");
-        AudioHelper.Play("s_pack");
+        self.packAnim.Play(StateKey.Pack);
+        AudioHelper.Play(SoundKey.Pack);
         await Timer.WaitAsync(self.packAnim.Length("Pack") * 1000);
         await self.LoadParcel();
         self.ShowReward(wage);
@@ -128,7 +128,7 @@ static class BusinessDrive
 
     static async Task<bool> DriveOff(this BusinessComponentView self, CancellationTokenSource run)
     {
-        self.carAnimator.Play("Start");
+        self.carAnimator.Play(StateKey.Start);
         await Timer.WaitAsync(self.carAnimator.Length("Start") * 1000);
         if (run.IsCancellationRequested || !await self.Drive(self.spawnPoint, brakes: false, run)) return false;
         self.templateObjTransform.Active = false;
@@ -141,7 +141,7 @@ static class BusinessDrive
     {
         var (van, figure, from, goal) = (self.templateObjTransform, self.carAnimator, self.templateObjTransform.WorldPosition, to.WorldPosition);
         float fastest = 2 * Vector2.Distance(from, goal) / DriveSeconds / RollingSpeed;
-        figure.Play("Driving");
+        figure.Play(StateKey.Driving);
         self.dust.Playing = true;
         van.Stage.Tweens.Kill(van);
         van.Stage.Tweens.Start(van, DriveSeconds, t =>
@@ -162,7 +162,7 @@ static class BusinessDrive
     {
         const float high = .5f, narrowest = .7f;
         var (van, ground) = (self.carAnimator.Node, self.carAnimator.Node.Position);
-        foreach (float side in (float[])[-1.4f, 0, 1.4f]) Effect.Burst("烟雾", self.templateObjTransform.Parent!, van.WorldPosition + new Vector2(side, .9f));
+        foreach (float side in (float[])[-1.4f, 0, 1.4f]) Effect.Burst(EffectKey.烟雾, self.templateObjTransform.Parent!, van.WorldPosition + new Vector2(side, .9f));
         van.Stage.Tweens.Start(van, TurnSeconds, t =>
         {
             float width = MathF.Min(1, narrowest + 2 * MathF.Abs(t - .5f));
