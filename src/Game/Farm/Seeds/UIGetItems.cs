@@ -22,7 +22,7 @@ static class UIGetItemsSystem
 {
     /// <summary>Of a gift that has the place of many for itself.</summary>
     const float Large = 1.7f;
-    /// <summary>The list shows so many; when there are more, all are smaller, so that nothing waits unseen below its edge.</summary>
+    /// <summary>The list shows so many; when there are more, all are smaller and rows hold one more, so that none waits unseen.</summary>
     const int Listed = 6;
     const float Smaller = .67f;
     /// <summary>The window round one large thing, round a row of them, and round more; and what of its height is not the list's.</summary>
@@ -37,9 +37,11 @@ static class UIGetItemsSystem
             ? "sack_open"
             : items.All(static item => item.sprite != null) ? "giftbox" : "gifts_chest";
         self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(from, self);
-        self.View.EG_Content.Scale = new(items.Count > Listed ? Smaller : 1);
+        bool many = items.Count > Listed;
+        self.View.EG_Content.Scale = new(many ? Smaller : 1);
         var size = self.View.Panel.Box!.Size = items.Count == 1 ? one : items.Count <= InRow ? row : more;
-        self.View.EG_Content.Get<Grid>()!.Least = size.Y - Rest;
+        var grid = self.View.EG_Content.Get<Grid>()!;
+        (grid.Least, grid.Columns) = (size.Y - Rest, many ? InRow + 1 : InRow);
         foreach (var item in items)
         {
             var row = await self.AddItem();

@@ -23,6 +23,9 @@ public class GetItemsTests
         Assert.Equal((count, count == 1 ? 1 : view.EG_Start.Children.Count), (view.EG_Seed.Children.Count(static seed => seed.Active), view.EG_Start.Children.Count(static star => star.Active)));
         farm.Click(view.ESGetBtn.View.E_GetButton);
         farm.Wait(1);
-        Assert.Equal(count, UIHelper.Visible<UIGetItems>()!.list.Count);
+        var window = UIHelper.Visible<UIGetItems>()!;
+        Assert.Equal(count, window.list.Count);
+        var (list, last) = (window.View.EG_Content.Parent!, window.list[^1].View.uiTransform);
+        Assert.True(list.Box!.Local.Through(list.World).Bottom <= last.Box!.Local.Through(last.World).Bottom, "The last one is seen without scrolling.");
     }
 }
