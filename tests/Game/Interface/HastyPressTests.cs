@@ -80,26 +80,4 @@ public class HastyPressTests
         farm.Hand.Press(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESAdBtn.View.E_AdButton);
         Assert.NotNull(UIHelper.Visible<UISponsor>());
     }
-
-    [Fact]
-    public void A_second_press_in_a_hurry_does_not_buy_what_comes_next_in_the_lab()
-    {
-        using var farm = PlayedFarm.AfterDays(4);
-        farm.Wallet.Money = 1e15;
-        UIHelper.Show<UIAdvancedResearch>();
-        farm.Wait(1);
-        var lab = UIHelper.Visible<UIAdvancedResearch>()!;
-        var tickets = AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.AdTicket).Last();
-        lab.RefreshSelect(tickets);
-        farm.Wait(1);
-        var research = lab.View.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton;
-        farm.Click(research);
-        Assert.True(tickets.IsMax());
-        double money = farm.Wallet.Money;
-        farm.Hand.Press(research);
-        Assert.Equal(money, farm.Wallet.Money);
-        farm.Wait(.5);
-        farm.Hand.Press(research);
-        Assert.True(farm.Wallet.Money < money);
-    }
 }

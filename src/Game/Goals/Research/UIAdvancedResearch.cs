@@ -51,10 +51,11 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
     protected override void Show(UIAdvancedResearch self, Entity? contextData)
     {
         self.isShow = true;
-        var chosen = self.SetDefaultSelect();
+        // Not what was chosen last: a hasty press would buy another level of it.
+        self.data = AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect();
         self.Refresh();
         self.View.EG_Content.Box!.LayoutNow();      // the map has no length before
-        self.View.ScrollView.ScrollTo(self.PlaceOf(chosen));
+        self.View.ScrollView.ScrollTo(self.PlaceOf(self.data));
     }
 
     protected override void HideWindow(UIAdvancedResearch self) => self.isShow = false;
@@ -62,10 +63,6 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
 
 static class UIAdvancedResearchSystem
 {
-    /// <summary>What comes next. Not what was chosen last: a hasty press would buy another level of it.</summary>
-    internal static AdvancedResearchItem SetDefaultSelect(this UIAdvancedResearch self) =>
-        self.data = AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect();
-
     /// <summary>Where the map has to stand for an item to lie in its upper half, free of what is written below.</summary>
     internal static Vector2 PlaceOf(this UIAdvancedResearch self, AdvancedResearchItem item)
     {
@@ -139,17 +136,11 @@ static class UIAdvancedResearchSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
-    /// <summary>Once an item is at its top, the map moves on to the next.</summary>
     /// <returns>True while it has further levels.</returns>
     internal static bool OnMoney(this UIAdvancedResearch self)
     {
         AudioHelper.Click();
-        if (!self.data!.LevelUp()) return false;
-        if (!self.data!.IsMax()) return true;
-        var next = self.SetDefaultSelect();
-        self.RefreshSelect(next);
-        self.View.ScrollView.ScrollTo(self.PlaceOf(next));
-        return false;
+        return self.data!.LevelUp() && !self.data!.IsMax();
     }
 
     // ---------- when to look again

@@ -49,7 +49,7 @@ public class AdvancedResearchTests
     static CultivatorsComponent Plow(PlayedFarm farm) => farm.World.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
 
     [Fact]
-    public void A_held_price_buys_all_levels_of_an_item_and_not_the_next_one()
+    public void A_held_price_buys_all_levels_of_an_item_which_stays_chosen_where_it_is()
     {
         using var farm = Begun();
         UIHelper.Show<UIAdvancedResearch>();
@@ -57,8 +57,10 @@ public class AdvancedResearchTests
         var window = UIHelper.Visible<UIAdvancedResearch>()!;
         var item = window.data!;
         Assert.True(item.DocData.MaxLevel > 1);
+        window.View.ScrollView.ScrollTo(new(0, 300));
+        var place = window.View.EG_Content.Position;
         farm.Hand.Hold(window.View.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, 6);
-        Assert.Equal((true, 0), (item.IsMax(), window.data!.GetLevel()));
+        Assert.Equal((true, item, place), (item.IsMax(), window.data, window.View.EG_Content.Position));
     }
 
     [Fact]
