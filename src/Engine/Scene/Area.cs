@@ -15,7 +15,6 @@ public readonly record struct Area(float Left, float Bottom, float Right, float 
     public bool IsEmpty => Right <= Left || Top <= Bottom;
     public bool Contains(Vector2 p) => p.X >= Left && p.X < Right && p.Y >= Bottom && p.Y < Top;
     public bool Overlaps(in Area other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
-    public Area Cut(in Area other) => new(MathF.Max(Left, other.Left), MathF.Max(Bottom, other.Bottom), MathF.Min(Right, other.Right), MathF.Min(Top, other.Top));
     public Vector2 At(Vector2 part) => new(Left + Width * part.X, Bottom + Height * part.Y);
 
     /// <summary>The upright rectangle round this one after it was moved and turned.</summary>

@@ -60,7 +60,7 @@ static class ESFlowerCollectSystem
         flower.View.E_State.Sprite = made.Stage.Assets.Sprite($"Flower_Petal{petals}", self);
         bool whole = petals == Petals;
         flower.View.E_NewText.SetActive(isNew || !whole);
-        flower.View.E_NewText.Text = whole ? L10NHelper.Text(TextKey.FlowerNew) : TextFormat.TwoVarSplash($"{petals}", $"{Petals}");
+        flower.View.E_NewText.Text = whole ? L10NHelper.Text(TextKey.CardNew) : TextFormat.TwoVarSplash($"{petals}", $"{Petals}");
         made.Get<Animator>()!.Play(StateKey.Come);
     }
 

@@ -132,7 +132,7 @@ public class BedCardTests
                 Open(farm, farm.Plant(id));
                 farm.Wait(2);      // the farm has glided there
                 var area = card.Bg.Box!.Local.Through(card.Bg.World);
-                Assert.Equal(area, area.Cut(new(-half.X, -half.Y, half.X, half.Y)));
+                Assert.True(area.Left >= -half.X && area.Right <= half.X && area.Bottom >= -half.Y && area.Top <= half.Y, $"{area} reaches beyond the screen");
                 Assert.False(area.Contains(view.FarmToCanvas(View(farm, id).sprinklerTransform.WorldPosition)), $"{id} is hidden");
                 var end = card.Tip.World.Map(card.Tip.Box!.Local.At(new(.5f, 0)));
                 var nearest = farm.Lines.producerDic.Values.Where(static plot => plot.IsUnlock()).MinBy(plot => Vector2.Distance(end, view.FarmToCanvas(View(farm, plot.DocData.Id).openUpgradeUIButton.Node.Box!.Middle)));
