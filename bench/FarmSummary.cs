@@ -27,11 +27,18 @@ static class FarmSummary
                 train {Levels(train.levels?.Values)}, cars {Levels(train.Sprinklers.list.Select(static car => car.levelComponent.level))}, tower {Levels(tower.levels?.Values)}
                 rings {string.Join(", ", beds.GroupBy(static bed => bed.DocData.InLap).OrderBy(static ring => ring.Key).Select(static ring => $"{ring.Key}: {Earn(ring)} (level {ring.Average(static bed => bed.GetLevel()):0})"))}
                 crops {string.Join(", ", beds.GroupBy(static bed => bed.DocItem!.Id).OrderBy(static crop => crop.Key).Select(crop => $"{crop.Key}: {Earn(crop)} (+{FarmBonus.Research(farm, ResearchItemType.ProductionLinePrice, crop.Key):0.##})"))}
-                in seconds of income: orders at the market {string.Join(", ", Config.TbTransactionTicket.DataList.Select(order => $"{BestFruit(scene) * order.MoneyReward / income:0}"))}; next bed {NextBed(farm) / income:0}
+                in seconds of income: orders at the market {string.Join(", ", Config.TbTransactionTicket.DataList.Select(order => $"{Pays(order, scene) / income:0}"))}; next bed {NextBed(farm) / income:0}
             """;
     }
 
-    static double BestFruit(EntityScene scene) => Config.TbItem.DataList.Max(crop => ProducerHelper.GetIncomeByItem(scene, crop.Id, false));
+    /// <summary>The dearest order of this size that may come.</summary>
+    static double Pays(DocTransactionTicket order, EntityScene scene)
+    {
+        double Best(bool giant) => Config.TbItem.DataList.Where(crop => ProducerHelper.Grows(scene, crop.Id, giant, inPlenty: !giant))
+            .Select(crop => ProducerHelper.GetIncomeByItem(scene, crop.Id, giant)).DefaultIfEmpty().Max();
+        return order.MoneyReward * Math.Max(Best(giant: false), Best(giant: true) * order.BigFruitCount / order.Count);
+    }
+
     static double NextBed(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.IsForSale())
         .Select(static bed => bed.GetUnlockCost().doubleValue).DefaultIfEmpty().Min();
 

@@ -51,6 +51,7 @@ static class Pace
             table.Line($"{quest.Id}: {quest.Text}", story => Duration(story, quest.Id, end), "", 0, LongestQuest);
         table.Head("minutes in which it could not be done");
         foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Entry(story, quest.Id)?.Hopeless ?? 0, .1);
+        table.Line("quests done before they were asked, %", story => 100 * story.DoneBefore, "", 0, 20);
         table.Head("minutes since it was done when it was asked");
         foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Math.Max(0, Entry(story, quest.Id)?.DoneBefore ?? 0), LongAgo);
     }

@@ -17,6 +17,8 @@ sealed class Story
     /// <summary>The minute of play at which something was met for the first time.</summary>
     public Dictionary<string, double> Moments { get; init; } = [];
     public List<QuestEntry> Quests { get; init; } = [];
+    /// <summary>The part of the quests that had been done when they were asked.</summary>
+    public double DoneBefore => Quests.Count(quest => quest.DoneBefore >= 0) / (double)Quests.Count;
     public List<string> Troubles { get; init; } = [];
     /// <summary>Seconds in which nothing was bought, claimed or opened.</summary>
     public double LongestWait { get; init; }
@@ -117,6 +119,7 @@ sealed class Story
         });
         Console.WriteLine(string.Join('\n', story.Moments.Select(moment => $"{moment.Value:0} {moment.Key}")));
         Console.WriteLine(string.Join('\n', story.Saved.Select(ring => $"ring {ring.Key}: a bed costs {ring.Value:0} s of income")));
+        Console.WriteLine($"{100 * story.DoneBefore:0} % of the quests were done before they were asked: {string.Join(' ', story.Quests.Where(quest => quest.DoneBefore >= 0).Select(quest => quest.Id))}");
     }
 
     static bool IsOpen(DocFeature gate, World farm) => gate.Type == EFeatureUnlockType.RegionUnlock
