@@ -12,6 +12,6 @@ static class CanvasViewComponentSystem
     public static void CanvasViewComponentAwakeSystem(CanvasViewComponent self)
     {
         self.threeDCanvasTrans = new Node(ResourcesPathWrap.ThreeDCanvas, Global.Instance.Stage.Root);
-        self.threeDCanvasTrans.Add(new Canvas { Order = 4 });      // before all bars and stars, behind what is for sale
+        self.threeDCanvasTrans.Add(new Canvas { Order = 7 });      // before all bars, stars and little sprinklers, behind what is for sale
     }
 }

@@ -18,8 +18,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>The price of the plot.</summary>
     [Bind("植物/3DCanvas/ES_ProducerUnlockInfo")] public ESProducerUnlockInfo esProducerUnlockInfo;
     [Bind("植物/3DCanvas/已解锁/打开升级界面按钮")] public Button openUpgradeUIButton;
-    /// <summary>Where its card hangs.</summary>
-    [Bind("植物/已解锁/升级信息位置")] public Node upgradeInfoTransform;
+    /// <summary>Where its card hangs; it stands still while the plant hops.</summary>
+    [Bind("植物/3DCanvas/升级信息位置")] public Node upgradeInfoTransform;
     public BeginnerGuideFingerView? beginnerGuideFingerView, beginnerGuideFingerViewPlant;
     /// <summary>It belongs to a new ring and has yet to come out of the grass.</summary>
     public bool buried;

@@ -21,8 +21,10 @@ static class CurrentFarm
         farm.data.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
     }
 
-    [Refresh]
-    public static void MoneyRefreshEventProducerViewRefresh(EntityScene scene, MoneyRefreshEvent a)
+    [Refresh] public static void MoneyRefreshEventProducerViewRefresh(EntityScene scene, MoneyRefreshEvent a) => RefreshBeds(scene);
+
+    /// <summary>Their prices, gains and the open card.</summary>
+    public static void RefreshBeds(EntityScene scene)
     {
         scene.UpgradePanel()?.Refresh();
         View(scene)?.RefreshProducer();

@@ -67,7 +67,7 @@ static class GuideComponentViewSystem
         self.Hide(look.Hidden);
         if (id == 0) return;
 
-        if (step is GuideStep.StartSprinkler or GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);      // what has just come is looked at first
+        if (step == GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);      // it is looked at first
         await self.WaitForFarm();
         if (self.data.curId != id) return;
         if (step != GuideStep.Upgrade) scene.UpgradePanel()?.Hide();      // she asks for something else

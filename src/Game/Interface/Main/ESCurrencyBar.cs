@@ -29,6 +29,7 @@ static class ESTotalIncomePerSecondInfoSystem
         if (income == self.shown) return;
         self.shown = income;
         self.View.E_TotalIncomePerSecondText.Text = L10NHelper.Text(TextKey.HudHarvest, NumberUnitConversion.ToUnit(income));
+        CurrentFarm.RefreshBeds(self.DomainScene());      // what they would add changes with it
     }
 }
 

@@ -85,14 +85,15 @@ public class BedCardTests
         }
         farm.Wait(2);      // the camera has come to rest over the plot
 
-        for (int level = 2; level < 4; level++)      // as fast as a finger can, while the bed hops below
+        var place = card.View.uiTransform.WorldPosition;
+        for (int level = 2; level < 4; level++)      // as fast as a finger can, while the bed hops
         {
             farm.Press(card.View.ESMoneyBtn.View.E_MoneyButton);
-            Assert.Equal(level, farm.Plot(10).GetLevel());
+            Assert.Equal((level, place), (farm.Plot(10).GetLevel(), card.View.uiTransform.WorldPosition));
         }
         farm.Press(card.View.E_TitleText.Node.Box!.MiddleInWindow);
         Assert.True(card.isShow);
-        farm.Press(new Vector2(980, 1250));
+        farm.Press(new Vector2(980, 600));
         Assert.False(card.isShow);
 
         foreach (bool shown in (bool[])[true, false])

@@ -61,6 +61,21 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void What_a_bed_for_sale_would_add_doubles_with_all_incomes()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        var (bed, gain) = (farm.Plot(2), View(farm, 2).esProducerUnlockInfo.View.E_Gain);
+        farm.Wait(1);
+        string before = gain.Text;
+        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        farm.Wait(1);
+        Assert.NotEqual(before, gain.Text);
+        Assert.Equal(Gain.Text(Gain.Of(bed)), gain.Text);
+    }
+
+    [Fact]
     public void Near_by_each_bed_whose_next_level_can_be_paid_has_a_dot_and_from_afar_one_stands_for_all()
     {
         using var farm = new PlayedFarm();
