@@ -2,6 +2,10 @@ using Varnholt.Desktop;
 
 namespace Varnholt.Tests;
 
+/// <summary>The process has one error stream, to which other tests write, too.</summary>
+[CollectionDefinition(nameof(OneErrorOutput), DisableParallelization = true)] public sealed class OneErrorOutput;
+
+[Collection(nameof(OneErrorOutput))]
 public sealed class MessagesTests : IDisposable
 {
     sealed class UnreadPipe : StringWriter

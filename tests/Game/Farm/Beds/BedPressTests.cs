@@ -42,6 +42,7 @@ public class BedPressTests
                     plot.Refresh();
                     plot.RefreshPlant();
                     farm.Wait(.5);
+                    if (!bed.haveWeed) continue;      // the train has pulled it
                     var seen = (flower ? plot.flower : plot.grass).Children[0];
                     var at = view.FarmToWindow.Map(seen.World.Map(seen.Get<SpriteView>()!.Extent.At(new(.5f, part))));
                     if (farm.Game.Stage.Pointer.NodeAt(at) is var front && front != plot.weed.Children[0] && !IsPrice(front)) missed.Add($"the {(flower ? "flower" : "weed")} on bed {bed.DocData.Id} at {part}: {front?.Path}");
