@@ -7,7 +7,8 @@ static class Boards
 
     /// <summary>The colours of the loading window and how far down they are.</summary>
     static readonly (float At, Color Color)[] sunrise =
-        [(0, new(0x6C, 0xC6, 0xF6)), (.27f, new(0xDC, 0xBC, 0xE4)), (.42f, new(0xFF, 0xD9, 0x72)), (.5f, new(0xB9, 0xD9, 0x62)), (1, new(0x98, 0xA8, 0x4A))];
+        [(0, new(0x6C, 0xC6, 0xF6)), (.27f, new(0xDC, 0xBC, 0xE4)), (.42f, new(0xFF, 0xD9, 0x72)), (.5f, new(0xB9, 0xD9, 0x62)),
+        (1, new(0x98, 0xA8, 0x4A))];
 
     /// <summary>
     /// The loading window as if out of focus, with the name where that has it; painted and ready to be drawn. It needs no

@@ -1,6 +1,9 @@
 namespace Varnholt.Desktop;
 
-/// <summary>Hands mouse, fingers and keys on to the stage. SDL itself holds the mouse while a button is down, so that no release is missed outside the window.</summary>
+/// <summary>
+/// Hands mouse, fingers and keys on to the stage. SDL itself holds the mouse while a button is down, so that no release
+/// is missed outside the window.
+/// </summary>
 sealed class Hands : IDisposable
 {
     const int MouseLeft = 11, FocusLost = 13, LeftButton = 1, Enter = 13, F11 = 0x40000044, Alt = 0x300;
@@ -34,7 +37,8 @@ sealed class Hands : IDisposable
                 break;
             case Sdl.MouseWheel: stage.Pointer.Wheel(new(what.WheelAtX, what.WheelAtY), what.WheelTurn); break;
             case Sdl.FingerDown or Sdl.FingerMotion or Sdl.FingerUp when Sdl.IsOnScreen(what): Touch(what); break;
-            case Sdl.KeyDown when what.Repeat == 0 && (what.Key == F11 || what.Key == Enter && (what.Modifiers & Alt) != 0): FullScreen?.Invoke(); break;
+            case Sdl.KeyDown when what.Repeat == 0
+                && (what.Key == F11 || what.Key == Enter && (what.Modifiers & Alt) != 0): FullScreen?.Invoke(); break;
             case Sdl.KeyDown when what.Repeat == 0: stage.Keyboard.Press(Sdl.KeyName(what.Key)); break;
             case Sdl.KeyUp: stage.Keyboard.Release(Sdl.KeyName(what.Key)); break;
             case Sdl.TextInput: stage.Keyboard.Type(System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)what.Text) ?? ""); break;

@@ -1,6 +1,9 @@
 namespace Varnholt.Desktop;
 
-/// <summary>What the player has chosen; at first Chinese on a Chinese computer, else English. It is also for what is said where the game's own texts are not read yet.</summary>
+/// <summary>
+/// What the player has chosen; at first Chinese on a Chinese computer, else English. It is also for what is said where
+/// the game's own texts are not read yet.
+/// </summary>
 static class Language
 {
     public static LanguageType Current { get; set; } = Start.LastLanguage ?? (IsChinese() ? LanguageType.Cn : LanguageType.En);

@@ -55,19 +55,26 @@ sealed record Options
         var options = new Options();
         for (int i = 0; i < words.Length; i += 2)
         {
-            if (!Help.Contains($"\n{words[i]} ", StringComparison.Ordinal)) throw new ArgumentException(Say($"there is no switch '{words[i]}'", $"没有“{words[i]}”这个选项"));
-            string name = words[i], value = i + 1 < words.Length ? words[i + 1] : throw new ArgumentException(Say($"{name} needs a value", $"{name} 后面要有一个值"));
+            if (!Help.Contains($"\n{words[i]} ", StringComparison.Ordinal))
+                throw new ArgumentException(Say($"there is no switch '{words[i]}'", $"没有“{words[i]}”这个选项"));
+            string name = words[i], value = i + 1 < words.Length
+                ? words[i + 1]
+                : throw new ArgumentException(Say($"{name} needs a value", $"{name} 后面要有一个值"));
             switch (name)
             {
                 case "--language": break;      // chosen already
                 case "--show": options.Show = value; break;
-                case "--save": options.Save = File.Exists(value) ? value : throw new ArgumentException(Say($"there is no saved game '{value}'", $"没有存档“{value}”")); break;
+                case "--save": options.Save = File.Exists(value)
+                    ? value
+                    : throw new ArgumentException(Say($"there is no saved game '{value}'", $"没有存档“{value}”")); break;
                 case "--at": options.At = Number(name, value); break;
                 case "--seconds": options.Seconds = Number(name, value); break;
                 case "--shot": options.Shot = value; break;
                 case "--size": options.Size = ReadSize(value); break;
                 case "--scene": options.Scene = value; break;
-                case "--console": options.Console = value == "on" ? true : throw new ArgumentException(Say($"--console takes 'on', not '{value}'", $"--console 后面只能是 on，不能是“{value}”")); break;
+                case "--console": options.Console = value == "on"
+                    ? true
+                    : throw new ArgumentException(Say($"--console takes 'on', not '{value}'", $"--console 后面只能是 on，不能是“{value}”")); break;
             }
         }
         if (options.Shot != null) options.Seconds ??= 1;
@@ -80,7 +87,9 @@ sealed record Options
             : throw new ArgumentException(Say($"{name} takes a number of seconds, not '{value}'", $"{name} 后面是秒数，不能是“{value}”"));
 
     static Point ReadSize(string value) =>
-        value.Split('x') is [var x, var y] && int.TryParse(x, out int width) && int.TryParse(y, out int height) && width is > 99 and < 10000 && height is > 99 and < 10000
+        value.Split('x') is [var x, var y] && int.TryParse(x, out int width) && int.TryParse(y, out int height)
+        && width is > 99 and < 10000 && height is > 99 and < 10000
             ? new Point(width, height)
-            : throw new ArgumentException(Say($"--size takes width x height such as 540x960, not '{value}'", $"--size 后面是宽x高，例如 540x960，不能是“{value}”"));
+            : throw new ArgumentException(Say($"--size takes width x height such as 540x960, not '{value}'",
+            $"--size 后面是宽x高，例如 540x960，不能是“{value}”"));
 }

@@ -19,7 +19,10 @@ sealed class PageLoader
     const int Quarter = 2;
     /// <summary>Pieces that wait to be taken at most.</summary>
     const int Waiting = 16;
-    /// <summary>Milliseconds for which a piece is waited for: whoever came again with the next frame would lose one with every small page.</summary>
+    /// <summary>
+    /// Milliseconds for which a piece is waited for: whoever came again with the next frame would lose one with every
+    /// small page.
+    /// </summary>
     const int Moment = 1;
 
     readonly BlockingCollection<PagePiece> ready = new(Waiting);
@@ -64,7 +67,8 @@ sealed class PageLoader
         {
             byte[] half = Halve(slot.Pixels, slot.Width, slot.Height), quarter = Halve(half, slot.Width / 2, slot.Height / 2);
             int row = slot.Width;      // a quarter of the pixels, four bytes each
-            for (int line = 0; line < slot.Height / 4; line++) quarter.AsSpan(line * row, row).CopyTo(small.AsSpan(((slot.Y / 4 + line) * width + slot.X / 4) * 4));
+            for (int line = 0; line < slot.Height / 4; line++)
+                quarter.AsSpan(line * row, row).CopyTo(small.AsSpan(((slot.Y / 4 + line) * width + slot.X / 4) * 4));
             pool.Return(quarter);
             ready.Add(new(number, 0, new(slot.X, slot.Y, slot.Width, slot.Height), slot.Pixels, false));
             ready.Add(new(number, 1, new(slot.X / 2, slot.Y / 2, slot.Width / 2, slot.Height / 2), half, false));

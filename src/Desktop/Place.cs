@@ -8,7 +8,10 @@ sealed class Place
     public enum Kind { Plain, Maximised, FullScreen }
 
     public static readonly Point Smallest = new(270, 360);
-    /// <summary>Seconds after which a size counts: while a window is being maximised it looks for a moment as if the player had pulled it that large.</summary>
+    /// <summary>
+    /// Seconds after which a size counts: while a window is being maximised it looks for a moment as if the player had
+    /// pulled it that large.
+    /// </summary>
     const float Rest = .5f;
 
     readonly string file;
@@ -21,7 +24,8 @@ sealed class Place
     public Rectangle? Window { get; private set; }
     public Kind Now { get; private set; }
 
-    /// <param name="room">Of all screens together. What has no room there any more opens in the middle: a laptop was taken from its large screen, and the buttons would lie below the edge of its own.</param>
+    /// <param name="room">Of all screens together. What has no room there any more opens in the middle: a laptop was
+    /// taken from its large screen, and the buttons would lie below the edge of its own.</param>
     public static Place Last(string file, Point room)
     {
         var place = new Place(file);
@@ -32,7 +36,8 @@ sealed class Place
             place.Now = (Kind)n[4];
             if (n[2] <= room.X && n[3] <= room.Y) place.Window = new Rectangle(n[0], n[1], n[2], n[3]);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or OverflowException) { }      // it opens in the middle
+        // it opens in the middle
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or OverflowException) { }
         return place;
     }
 

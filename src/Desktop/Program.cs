@@ -65,7 +65,8 @@ static class Program
     static string Explain(Exception e) => e switch
     {
         Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException => Say(
-            "Varnholt cannot draw on this computer: it needs a graphics driver with OpenGL 3 or later. On a computer without a screen, start it with ./play.",
+            "Varnholt cannot draw on this computer: it needs a graphics driver with OpenGL 3 or later. On a computer without a screen, "
+            + "start it with ./play.",
             "Varnholt 无法在这台电脑上显示画面：需要支持 OpenGL 3 或更高版本的显卡驱动。没有屏幕的电脑请用 ./play 启动。"),
         CannotStartException or ArgumentException => e.Message,
         DirectoryNotFoundException or InvalidDataException or DllNotFoundException => Say(

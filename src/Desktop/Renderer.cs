@@ -18,7 +18,8 @@ sealed class Renderer : IDisposable
         new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
 
     /// <summary>Mip maps a little sharper than by the book: sprites are mostly seen at half to full size.</summary>
-    static readonly SamplerState smooth = new() { Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp, MipMapLevelOfDetailBias = -.6f };
+    static readonly SamplerState smooth = new() { Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp,
+        AddressV = TextureAddressMode.Clamp, MipMapLevelOfDetailBias = -.6f };
     static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     /// <summary>Of what casts a shadow only the shape counts, not the colours.</summary>
     static readonly BlendState shape = new()
@@ -118,7 +119,8 @@ sealed class Renderer : IDisposable
         picture = Target(size);
     }
 
-    RenderTarget2D Target(Point size) => new(device, size.X, size.Y, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+    RenderTarget2D Target(Point size) =>
+        new(device, size.X, size.Y, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
 
     Texture2D? Picture(int page) => page switch
     {
@@ -157,7 +159,8 @@ sealed class Renderer : IDisposable
             device.SamplerStates[0] = picture != null || run.Page == DrawList.Plain ? SamplerState.PointClamp : smooth;
             device.ScissorRectangle = run.Clip;
             for (int done = 0; done < run.Quads; done += Batch)
-                device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (run.FirstQuad + done) * 4, 0, Math.Min(Batch, run.Quads - done) * 2);
+                device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (run.FirstQuad + done) * 4, 0,
+                    Math.Min(Batch, run.Quads - done) * 2);
         }
     }
 

@@ -9,7 +9,10 @@ sealed class Speaker(Sounds sounds) : IDisposable
     /// <summary>A dozen plants picked at once sound like one: together they would roar.</summary>
     static readonly TimeSpan together = TimeSpan.FromSeconds(.05);
 
-    /// <summary>Done as long as there is a device. It is opened before all else: two sounds that begin together would open it twice, and nothing would be heard.</summary>
+    /// <summary>
+    /// Done as long as there is a device. It is opened before all else: two sounds that begin together would open it
+    /// twice, and nothing would be heard.
+    /// </summary>
     Task device = Task.Run(Open);
     readonly Dictionary<string, Task<SoundEffect>> effects = [];
     readonly Dictionary<string, TimeSpan> started = [];

@@ -102,18 +102,26 @@ static class Start
         return true;
     }
 
-    /// <summary>Two games on one save would overwrite each other's farm. The system lets go of the file with the program, however that ends.</summary>
+    /// <summary>
+    /// Two games on one save would overwrite each other's farm. The system lets go of the file with the program, however
+    /// that ends.
+    /// </summary>
     public static FileStream StandAlone()
     {
         string folder = DataFolder();
-        try { return new FileStream(Path.Combine(Directory.CreateDirectory(folder).FullName, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        try
+        {
+            string file = Path.Combine(Directory.CreateDirectory(folder).FullName, "open");
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
         catch (IOException e) when (IsTaken(e))
         {
             throw new IsOpenException(Say("Varnholt is open already: look for its window.", "Varnholt 已经打开了，请找一找它的窗口。"));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            throw new CannotStartException(Say($"Varnholt cannot write to the folder that it keeps your farm in. Free some space there or allow it to write, then start it again.\n{folder}",
+            throw new CannotStartException(Say($"Varnholt cannot write to the folder that it keeps your farm in. Free some space there "
+                + $"or allow it to write, then start it again.\n{folder}",
                 $"Varnholt 无法写入保存农场的文件夹。请腾出空间或允许写入，然后重新启动。\n{folder}"));
         }
     }
@@ -146,7 +154,12 @@ static class Start
     {
         get
         {
-            try { return Enum.TryParse<LanguageType>(File.ReadAllText(LanguageFile), out var language) && Enum.IsDefined(language) ? language : null; }
+            try
+            {
+                return Enum.TryParse<LanguageType>(File.ReadAllText(LanguageFile), out var language) && Enum.IsDefined(language)
+                    ? language
+                    : null;
+            }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
         }
     }
@@ -156,7 +169,9 @@ static class Start
     /// <summary>Where the window was.</summary>
     public static Place LastPlace => Place.Last(Path.Combine(DataFolder(), "window"), Sdl.Room);
 
-    static string DataFolder() => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), GameInfo.Name);
+    static string DataFolder() =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+        Environment.SpecialFolderOption.DoNotVerify), GameInfo.Name);
 }
 
 /// <summary>The message is for the player and tells what to do.</summary>

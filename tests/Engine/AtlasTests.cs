@@ -45,15 +45,18 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void The_list_of_sprites_is_read_as_it_was_written_and_an_older_layout_says_what_to_do()
     {
-        var sprite = new Sprite { Key = "麦田", Page = 0, Uv = new(0, .5f, .25f, 0), Kept = new(0, .4f, .25f, .1f), Place = new(-3, -4, 5, 6), Slice = new(1, 2, 3, 4) };
+        var sprite = new Sprite { Key = "麦田", Page = 0, Uv = new(0, .5f, .25f, 0), Kept = new(0, .4f, .25f, .1f),
+            Place = new(-3, -4, 5, 6), Slice = new(1, 2, 3, 4) };
         string file = Path.Combine(folder, "full.atlas");
-        using (var stream = File.Create(file)) new Atlas([new AtlasPage { File = "elsewhere/a.page", Width = 64, Height = 32 }], [sprite]).Write(stream);
+        using (var stream = File.Create(file))
+            new Atlas([new AtlasPage { File = "elsewhere/a.page", Width = 64, Height = 32 }], [sprite]).Write(stream);
 
         var read = Atlas.Read(file);
 
         Assert.Equal((Path.Combine(folder, "a.page"), 64, 32), (read.Pages[0].File, read.Pages[0].Width, read.Pages[0].Height));
         var found = Assert.Single(read.Sprites);
-        Assert.Equal((sprite.Key, sprite.Uv, sprite.Kept, sprite.Place, sprite.Slice), (found.Key, found.Uv, found.Kept, found.Place, found.Slice));
+        Assert.Equal((sprite.Key, sprite.Uv, sprite.Kept, sprite.Place, sprite.Slice),
+            (found.Key, found.Uv, found.Kept, found.Place, found.Slice));
 
         File.WriteAllBytes(file, new byte[8]);
         Assert.Contains("build the project again", Assert.Throws<InvalidDataException>(() => Atlas.Read(file)).Message);

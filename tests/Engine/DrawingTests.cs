@@ -9,7 +9,8 @@ public class DrawingTests
     {
         // Each on a page of its own, so that the runs of a frame tell the order.
         for (int page = 0; page < 9; page++)
-            assets.Add(new Sprite { Key = $"{page}", Page = page, Uv = Area.Unit, Place = Area.Around(default, new(100)), Slice = page == 8 ? new(40, 40, 40, 40) : default });
+            assets.Add(new Sprite { Key = $"{page}", Page = page, Uv = Area.Unit, Place = Area.Around(default, new(100)),
+                Slice = page == 8 ? new(40, 40, 40, 40) : default });
         stage = new Stage(assets);
     }
 
@@ -29,7 +30,8 @@ public class DrawingTests
     [Fact]
     public void Where_the_farm_can_be_pressed_is_outlined_for_whoever_asks()
     {
-        var lines = Boxes.Screen(stage).Box("lines", default, new(100)).Add(new MathDebugger { Rectangle = Corners.Of(new(0, 0, 2, 2), Affine.Identity) });
+        var lines = Boxes.Screen(stage).Box("lines", default, new(100))
+            .Add(new MathDebugger { Rectangle = Corners.Of(new(0, 0, 2, 2), Affine.Identity) });
         var canvas = new Node("canvas", stage.Root);
         canvas.Add(new Canvas());
         canvas.Box("button", default, new(100)).Add(new Button());
@@ -132,7 +134,8 @@ public class DrawingTests
 
         Seen();
         Assert.Equal("1567", string.Concat(stage.Painter.Shadows.Runs.Select(run => run.Page).Order()));
-        var shadow = stage.Painter.Shadows.Vertices.Take(4).Select(corner => stage.View.WindowToFarm(corner.Position) - tree.Position).ToArray();
+        var shadow = stage.Painter.Shadows.Vertices.Take(4).Select(corner => stage.View.WindowToFarm(corner.Position) - tree.Position)
+            .ToArray();
         var (top, bottom) = ((shadow[0] + shadow[1]) / 2, (shadow[2] + shadow[3]) / 2);
         Assert.InRange(top.X, bottom.X + .1f, 1);
         Assert.InRange(top.Y, bottom.Y, .5f);
@@ -162,7 +165,8 @@ public class DrawingTests
         over.AddWhere(shapes, 0, Color.White);
         over.End();
         var corners = over.Vertices.Take(over.Quads * 4).ToArray();
-        var (least, most) = (corners.Select(c => c.Position).Aggregate(Vector2.Min), corners.Select(c => c.Position).Aggregate(Vector2.Max));
+        var (least, most) = (corners.Select(c => c.Position).Aggregate(Vector2.Min),
+            corners.Select(c => c.Position).Aggregate(Vector2.Max));
         Assert.True(least.X <= x && least.Y <= y && most.X >= x + width - .01f && most.Y >= y + height - .01f, where);
         Assert.True(most.X - least.X <= width + 2 * 17 && most.Y - least.Y <= height + 2 * 30, where);
         Assert.All(corners, corner => Assert.True(Vector2.Distance(corner.Position, corner.Uv * new Vector2(1080, 1920)) < .1f, where));
@@ -196,7 +200,8 @@ public class DrawingTests
     [InlineData("0", FillWay.Round, .125f, 200, 100)]     // an eighth of the pie lies in the upper right quarter
     public void A_partly_filled_image_covers_its_part(string sprite, FillWay way, float fill, float width, float height)
     {
-        var image = Boxes.Screen(stage).Box("bar", default, new(400, 200)).Add(new Image { Sprite = assets.Sprite(sprite), Fill = fill, FillWay = way });
+        var image = Boxes.Screen(stage).Box("bar", default, new(400, 200))
+            .Add(new Image { Sprite = assets.Sprite(sprite), Fill = fill, FillWay = way });
         Seen();
         var corners = stage.Painter.Front.Vertices.Take(stage.Painter.Front.Quads * 4).Select(v => v.Position).ToList();
         Assert.Equal((width, height), (corners.Max(c => c.X) - corners.Min(c => c.X), corners.Max(c => c.Y) - corners.Min(c => c.Y)));
@@ -238,7 +243,8 @@ public class DrawingTests
         { "with a middle of no pixels", image => image.Sprite = Picture(slice: new(50, 50, 50, 50)) },
     };
 
-    static Sprite Picture(Area slice) => new() { Key = "apple", Page = 0, Uv = new(.2f, .6f, .6f, .2f), Place = Area.Around(default, new(100)), Slice = slice };
+    static Sprite Picture(Area slice) =>
+        new() { Key = "apple", Page = 0, Uv = new(.2f, .6f, .6f, .2f), Place = Area.Around(default, new(100)), Slice = slice };
 
     /// <summary>Other pictures lie there on the page.</summary>
     [Theory, MemberData(nameof(WaysToShowAPicture))]
@@ -264,7 +270,8 @@ public class DrawingTests
             Assert.Contains(whole, quad =>
             {
                 var part = (corner.Position - quad.UpperLeft.Position) / (quad.LowerRight.Position - quad.UpperLeft.Position);
-                return part is { X: > -.001f and < 1.001f, Y: > -.001f and < 1.001f } && (quad.UpperLeft.Uv + part * (quad.LowerRight.Uv - quad.UpperLeft.Uv) - corner.Uv).Length() < .001f;
+                return part is { X: > -.001f and < 1.001f, Y: > -.001f and < 1.001f }
+                    && (quad.UpperLeft.Uv + part * (quad.LowerRight.Uv - quad.UpperLeft.Uv) - corner.Uv).Length() < .001f;
             });
         }
     }

@@ -8,13 +8,16 @@ public class EffectTests
     {
         stage.Assets.Add(new Sprite { Key = "drop", Page = 0, Uv = Area.Unit, Place = Area.Around(default, new(64)) });
         stage.Assets.Effects.Add("coins", "particles coins\npicture drop\ncount 3\nspeed 300\ntowards 90\nlife 1 2\nsize 20");
-        stage.Assets.Effects.Add("rain", "particles drops\npicture drop\nrate 100\nfrom line 0 100\nlife 1\nsize 10\ncolours #FFFFFF #FFFFFF00");
+        stage.Assets.Effects.Add("rain",
+            "particles drops\npicture drop\nrate 100\nfrom line 0 100\nlife 1\nsize 10\ncolours #FFFFFF #FFFFFF00");
     }
 
     Effect Add(string kind, Vector2 place = default) => new Node(kind, stage.Root) { Position = place }.Add(new Effect { Kind = kind });
 
     /// <summary>Where on the farm the first particle is seen.</summary>
-    Vector2 Place() => stage.View.WindowToFarm(stage.Painter.Front.Vertices[..4].ToArray().Aggregate(Vector2.Zero, static (sum, corner) => sum + corner.Position / 4));
+    Vector2 Place() =>
+        stage.View.WindowToFarm(stage.Painter.Front.Vertices[..4].ToArray()
+        .Aggregate(Vector2.Zero, static (sum, corner) => sum + corner.Position / 4));
 
     int Seen()
     {
@@ -64,10 +67,12 @@ public class EffectTests
     }
 
     [Theory]
-    [InlineData(0, ""), InlineData(90, ""), InlineData(200, ""), InlineData(0, "held"), InlineData(90, "held"), InlineData(200, "held"), InlineData(200, "held", 2)]
+    [InlineData(0, ""), InlineData(90, ""), InlineData(200, ""), InlineData(0, "held"), InlineData(90, "held"), InlineData(200, "held"),
+    InlineData(200, "held", 2)]
     public void A_jet_rises_to_the_sky_and_lands_where_its_pipe_points(float turn, string held, float above = 0)
     {
-        stage.Assets.Effects.Add("jet", $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\narc 200 {100 * above}\nlife 1\nsize 20\n{held}");
+        stage.Assets.Effects.Add("jet",
+            $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\narc 200 {100 * above}\nlife 1\nsize 20\n{held}");
         var pipe = Add("jet", new(2, 1)).Node;
         pipe.Rotation = turn;
         var way = new Vector2(MathF.Cos(MathHelper.ToRadians(turn)), MathF.Sin(MathHelper.ToRadians(turn))) * 3;
@@ -82,7 +87,8 @@ public class EffectTests
     [Fact]
     public void Splashes_are_there_as_soon_as_somebody_looks()
     {
-        stage.Assets.Effects.Add("drizzle", "particles drops\npicture drop\nrate 20\nlife .5\nsize 20\nparticles splash\nafter drops\npicture drop\nlife .5\nsize 20");
+        stage.Assets.Effects.Add("drizzle",
+            "particles drops\npicture drop\nrate 20\nlife .5\nsize 20\nparticles splash\nafter drops\npicture drop\nlife .5\nsize 20");
         Add("drizzle");
         Advance(5);
         Assert.InRange(Seen(), 17, 23);
@@ -95,7 +101,8 @@ public class EffectTests
     [InlineData("held", "held", 200)]
     public void Where_a_drop_lands_it_splashes_and_the_splash_stays_there_or_goes_along(string held, string splashHeld, float seen)
     {
-        stage.Assets.Effects.Add("shower", $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\nlife 1\nsize 20\n{held}\nparticles splash\nafter drops\npicture drop\nlife 1\nsize 20\n{splashHeld}");
+        stage.Assets.Effects.Add("shower",
+            $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\nlife 1\nsize 20\n{held}\nparticles splash\nafter drops\npicture drop\nlife 1\nsize 20\n{splashHeld}");
         var shower = Add("shower", new(2, 1));
         shower.Node.Rotation = 90;
         Assert.Equal(2, shower.Length);

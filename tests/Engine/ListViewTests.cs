@@ -8,7 +8,8 @@ public class ListViewTests
         var assets = new AssetStore();
         assets.Templates.AddTheme("theme.xml", "<theme/>");
         assets.Templates.Add("Row", "Row.xml", "<box size=\"300 84\"/>");
-        assets.Templates.Add("List", "List.xml", "<list cell=\"Row\" columns=\"2\" size=\"640 500\" spacing=\"10 16\"><box to=\"top\"/></list>");
+        assets.Templates.Add("List", "List.xml",
+            "<list cell=\"Row\" columns=\"2\" size=\"640 500\" spacing=\"10 16\"><box to=\"top\"/></list>");
         var stage = new Stage(assets);
         var screen = new Node("screen", stage.Root);
         screen.Add(new Canvas { OnScreen = true });

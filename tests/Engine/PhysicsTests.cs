@@ -8,7 +8,8 @@ public class PhysicsTests
 
     CircleCollider PlotAt(Vector2 place, List<string> log)
     {
-        var plot = new Node("plot", stage.Root) { Position = place, Layer = "Trigger2D" }.Add(new CircleCollider { Kinds = Plot, Notices = Arm });
+        var plot = new Node("plot", stage.Root) { Position = place, Layer = "Trigger2D" }.Add(new CircleCollider { Kinds = Plot,
+            Notices = Arm });
         plot.Touched += other => log.Add($"+{other.Node.Name}");
         plot.Left += other => log.Add($"-{other.Node.Name}");
         return plot;
@@ -16,7 +17,8 @@ public class PhysicsTests
 
     /// <summary>An arm from 1 to 8 units beside its hub, with the hub as the node that turns.</summary>
     BoxCollider ArmAt(Vector2 hub) =>
-        new Node("arm", new Node("hub", stage.Root) { Position = hub }).Add(new BoxCollider { Kinds = Arm, Offset = new(4.5f, 0), Size = new(7, .5f) });
+        new Node("arm",
+        new Node("hub", stage.Root) { Position = hub }).Add(new BoxCollider { Kinds = Arm, Offset = new(4.5f, 0), Size = new(7, .5f) });
 
     [Theory]
     [InlineData(144)]

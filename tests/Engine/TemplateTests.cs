@@ -66,7 +66,8 @@ public class TemplateTests
     {
         assets.Templates.Texts = key => key == "shop/buy" ? "Buy" : null;
         Add("Caption", "<box><text name='Text' text='shop/buy'/></box>");
-        Add("Page", "<box><use widget='Caption' name='A'/><use widget='Caption' name='B'><set path='Text' words='Sold'/></use><use widget='Caption' name='C' hidden='yes'/></box>");
+        Add("Page",
+            "<box><use widget='Caption' name='A'/><use widget='Caption' name='B'><set path='Text' words='Sold'/></use><use widget='Caption' name='C' hidden='yes'/></box>");
         Add("Wrong", "<text text='shop/bye'/>");
         var page = Make("Page");
         Assert.Equal(("Buy", "Sold"), (page.Find("A/Text")!.Get<Label>()!.Text, page.Find("B/Text")!.Get<Label>()!.Text));
@@ -84,7 +85,8 @@ public class TemplateTests
     [InlineData("<node>\n<sprite sprite='coins'/></node>", "(2): there is no picture 'coins'")]
     [InlineData("<box>\n<row spacing='wide'/></box>", "(2): 'wide' is not a number")]
     [InlineData("<box>\n<use widget='Wrong'/></box>", "(1): the widget 'Wrong' uses itself")]
-    [InlineData("<box>\n<use widget='Other'><set path='Up/Down' spacing='3'/></use></box>", "(2): the widget 'Other' has no object 'Up/Down'")]
+    [InlineData("<box>\n<use widget='Other'><set path='Up/Down' spacing='3'/></use></box>",
+    "(2): the widget 'Other' has no object 'Up/Down'")]
     [InlineData("<box>\nOK</box>", "(1): <box> holds loose text")]
     [InlineData("<box>\n<row></box>", "(2): ")]
     public void A_mistake_is_told_with_its_line(string text, string message)
@@ -103,6 +105,7 @@ public class TemplateTests
         Assert.Empty(check.Unreadable());
         Assert.Equal(
             ["UI_Test: no object 'Panel/E_Title'", "UI_Test: 'Panel/EG_Rows' is no Grid, it has Row"],
-            check.Missing("UI_Test", [new("EG_Rows", typeof(Row)), new("Panel"), new("Panel/E_Title"), new("Panel/EG_Rows", typeof(Grid))]));
+            check.Missing("UI_Test",
+            [new("EG_Rows", typeof(Row)), new("Panel"), new("Panel/E_Title"), new("Panel/EG_Rows", typeof(Grid))]));
     }
 }

@@ -13,7 +13,8 @@ public class TextTests
         screen = Boxes.Screen(stage);
     }
 
-    Label Show(string text, Vector2 room, bool wraps = false) => screen.Box("text", default, room).Add(new Label { Text = text, FontSize = 40, Wraps = wraps });
+    Label Show(string text, Vector2 room, bool wraps = false) =>
+        screen.Box("text", default, room).Add(new Label { Text = text, FontSize = 40, Wraps = wraps });
 
     [Theory]
     [InlineData("short", "Claim", 200, 60, false, 40, false)]
@@ -81,7 +82,8 @@ public class TextTests
     {
         float longest = MathF.Max(Show(first.Trim(), new(1000)).TextSize.X, Show(second, new(1000)).TextSize.X);
         var label = Show(first + second, new(width, 300), wraps: true);
-        Assert.True(MathF.Abs(label.TextSize.X - longest) < 1 && label.TextSize.Y > 40 == second.Length > 0, $"{what}: {label.TextSize} for {longest}");
+        Assert.True(MathF.Abs(label.TextSize.X - longest) < 1 && label.TextSize.Y > 40 == second.Length > 0,
+            $"{what}: {label.TextSize} for {longest}");
     }
 
     [Fact]

@@ -4,14 +4,16 @@ public class TurnedTests
 {
     readonly Stage stage = new(new AssetStore());
 
-    static Vector2 Seen(double heading) => new((float)Math.Cos(heading * Math.PI / 180), Turned.Depth * (float)Math.Sin(heading * Math.PI / 180));
+    static Vector2 Seen(double heading) =>
+        new((float)Math.Cos(heading * Math.PI / 180), Turned.Depth * (float)Math.Sin(heading * Math.PI / 180));
 
     /// <summary>The drawings head from away over the left to the viewer; what has no front needs only the first half.</summary>
     [Theory]
     [InlineData("a locomotive", 2), InlineData("a car", 1)]
     public void What_turns_stands_upright_and_lies_along_its_rails(string thing, int quarters)
     {
-        for (int i = 0; i <= quarters * (Turned.Quarter - 1); i++) stage.Assets.Add(new Sprite { Key = $"{thing}_{i}", Page = 0, Uv = Area.Unit, Place = Area.Around(default, new(100)) });
+        for (int i = 0; i <= quarters * (Turned.Quarter - 1); i++)
+            stage.Assets.Add(new Sprite { Key = $"{thing}_{i}", Page = 0, Uv = Area.Unit, Place = Area.Around(default, new(100)) });
         var ring = new Node("ring", stage.Root);
         var model = new Node("model", ring);
         var skin = new Node("skin", model).Add(new SpriteView());

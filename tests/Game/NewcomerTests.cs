@@ -18,8 +18,10 @@ public class NewcomerTests
     {
         GuideStep[] steps =
         [
-            GuideStep.Welcome, GuideStep.WakeBed, GuideStep.BedWakes, GuideStep.Plant, GuideStep.StartSprinkler, GuideStep.Watch, GuideStep.Grow,
-            GuideStep.CartComes, GuideStep.TakeHarvester, GuideStep.Harvest, GuideStep.FruitFlies, GuideStep.Collect, GuideStep.Upgrade, GuideStep.Farewell, 0,
+            GuideStep.Welcome, GuideStep.WakeBed, GuideStep.BedWakes, GuideStep.Plant, GuideStep.StartSprinkler, GuideStep.Watch,
+                GuideStep.Grow,
+            GuideStep.CartComes, GuideStep.TakeHarvester, GuideStep.Harvest, GuideStep.FruitFlies, GuideStep.Collect, GuideStep.Upgrade,
+                GuideStep.Farewell, 0,
         ];
         var files = new MemoryFileStore();
         for (int i = 0; i < steps.Length; i++)
@@ -55,7 +57,9 @@ public class NewcomerTests
     static void GoWild(GameHost game, Random random, double seconds)
     {
         var (stage, pointer) = (game.Stage, game.Stage.Pointer);
-        Vector2 Anywhere() => Sight.Of(stage).Buttons is { Count: > 0 } buttons && random.Next(2) == 0 && buttons[random.Next(buttons.Count)].Node.Box is { } box
+        Vector2 Anywhere() =>
+            Sight.Of(stage).Buttons is { Count: > 0 } buttons && random.Next(2) == 0
+            && buttons[random.Next(buttons.Count)].Node.Box is { } box
             ? box.MiddleInWindow
             : new(random.Next(stage.View.Window.X), random.Next(stage.View.Window.Y));
         while (stage.Seconds < seconds)

@@ -25,10 +25,12 @@ static class Build
         var kept = new HashSet<string>();
         var keys = new Dictionary<string, string>();
         if (Directory.Exists(from))
-            foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories).Where(f => !f.EndsWith(".md", StringComparison.Ordinal)))
+            foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories)
+                .Where(f => !f.EndsWith(".md", StringComparison.Ordinal)))
             {
                 string copy = Path.Combine(to, Path.GetRelativePath(from, file)), key = Path.GetFileNameWithoutExtension(file);
-                if (!keys.TryAdd(key, file)) mistakes.Add(new ContentError(file, 1, $"the key '{key}' belongs to {keys[key]} already").Message);
+                if (!keys.TryAdd(key, file))
+                    mistakes.Add(new ContentError(file, 1, $"the key '{key}' belongs to {keys[key]} already").Message);
                 kept.Add(copy);
                 if (File.Exists(copy) && File.GetLastWriteTimeUtc(copy) == File.GetLastWriteTimeUtc(file)) continue;
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

@@ -11,7 +11,9 @@ static class Cache
 {
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
-    public static string Folder { get; } = Open(Environment.GetEnvironmentVariable("VARNHOLT_CACHE") is { Length: > 0 } named ? named : Path.Combine(UserFolder(), "varnholt-content"));
+    public static string Folder { get; } = Open(Environment.GetEnvironmentVariable("VARNHOLT_CACHE") is { Length: > 0 } named
+        ? named
+        : Path.Combine(UserFolder(), "varnholt-content"));
 
     /// <summary>Also safe when several builds make the same thing at once: a file appears only when it is whole.</summary>
     public static byte[] Get(string fingerprint, Func<byte[]> make)
@@ -39,7 +41,8 @@ static class Cache
     public static string Code(string folder)
     {
         var assembly = typeof(Cache).Assembly;
-        var names = assembly.GetManifestResourceNames().Where(n => n.StartsWith(folder + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+        var names = assembly.GetManifestResourceNames().Where(n => n.StartsWith(folder + "/", StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal);
         return Fingerprint(names.Select(n => new StreamReader(assembly.GetManifestResourceStream(n)!).ReadToEnd()));
     }
 
@@ -57,11 +60,14 @@ static class Cache
     static string Open(string folder)
     {
         try { return Directory.CreateDirectory(folder).FullName; }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "varnholt-content")).FullName; }
+        catch (Exception e) when (e is IOException
+        or UnauthorizedAccessException) { return Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "varnholt-content")).FullName; }
     }
 
     static string UserFolder() =>
         OperatingSystem.IsWindows() ? Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData)
         : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } cache ? cache
-        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) is { Length: > 0 } home ? home : Path.GetTempPath(), ".cache");
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) is { Length: > 0 } home
+        ? home
+        : Path.GetTempPath(), ".cache");
 }

@@ -13,8 +13,11 @@ static class Preview
     public static void Paint(string sprite, string picture, string scale)
     {
         var drawings = new Drawings(Sources.Art);
-        string file = File.Exists(sprite) ? sprite : drawings.Find(sprite) ?? throw new ContentError(sprite, 1, "there is neither a file nor a key of this name");
-        if (!float.TryParse(scale, CultureInfo.InvariantCulture, out float pixels)) throw new ContentError(sprite, 1, $"'{scale}' is no scale");
+        string file = File.Exists(sprite)
+            ? sprite
+            : drawings.Find(sprite) ?? throw new ContentError(sprite, 1, "there is neither a file nor a key of this name");
+        if (!float.TryParse(scale, CultureInfo.InvariantCulture, out float pixels))
+            throw new ContentError(sprite, 1, $"'{scale}' is no scale");
         var painter = new SpritePainter(drawings);
         var (width, height) = painter.Size(file, pixels);
         using var image = painter.Paint(file, width, height);
@@ -46,7 +49,8 @@ static class Preview
     }
 
     static bool Wanted(string key, string file, string which) =>
-        which == "" || Path.GetFileName(Path.GetDirectoryName(file)) == which.TrimEnd('/') || FileSystemName.MatchesSimpleExpression(which, key, false);
+        which == "" || Path.GetFileName(Path.GetDirectoryName(file)) == which.TrimEnd('/')
+        || FileSystemName.MatchesSimpleExpression(which, key, false);
 
     public static void Save(SKImage picture, string file)
     {

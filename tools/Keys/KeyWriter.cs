@@ -30,14 +30,18 @@ public sealed class KeyWriter : IIncrementalGenerator
     static IEnumerable<Key> Read(AdditionalText file)
     {
         string path = file.Path.Replace('\\', '/'), name = Path.GetFileNameWithoutExtension(path);
-        IEnumerable<string> Lines() => file.GetText()!.Lines.Select(static line => line.ToString()).Where(static line => line != "" && line[0] != '#');
+        IEnumerable<string> Lines() =>
+            file.GetText()!.Lines.Select(static line => line.ToString()).Where(static line => line != "" && line[0] != '#');
         bool In(string folder) => path.Contains($"/assets/{folder}/");
 
         if (path.EndsWith("/art/names.txt"))
-            return Lines().SelectMany(static line => line.Split('=')[0].Split([' '], StringSplitOptions.RemoveEmptyEntries)).Select(static key => new Key("Picture", key));
+            return Lines().SelectMany(static line => line.Split('=')[0].Split([' '], StringSplitOptions.RemoveEmptyEntries))
+                .Select(static key => new Key("Picture", key));
         if (path.EndsWith(".svg")) return [new("Picture", name)];
-        if (In("texts")) return Lines().Skip(1).Select(static line => line.Split('\t')).Select(static cells => new Key("Text", cells[0], cells[1]));
-        if (In("clips")) return Lines().Where(static line => State.IsMatch(line)).Select(static line => new Key("State", line.Split(' ')[0]));
+        if (In("texts"))
+            return Lines().Skip(1).Select(static line => line.Split('\t')).Select(static cells => new Key("Text", cells[0], cells[1]));
+        if (In("clips"))
+            return Lines().Where(static line => State.IsMatch(line)).Select(static line => new Key("State", line.Split(' ')[0]));
         if (In("templates")) return [new("Template", name)];
         if (In("audio")) return [new("Sound", name)];
         return In("effects") ? [new("Effect", name)] : [];
@@ -49,7 +53,8 @@ public sealed class KeyWriter : IIncrementalGenerator
     static string Write(string kind, IEnumerable<Key> keys)
     {
         var code = new StringBuilder($"namespace Varnholt;\n\nstatic class {kind}Key\n{{\n");
-        foreach (var key in keys.GroupBy(static key => key.Name).Select(static same => same.First()).OrderBy(static key => key.Name, StringComparer.Ordinal))
+        foreach (var key in keys.GroupBy(static key => key.Name).Select(static same => same.First())
+            .OrderBy(static key => key.Name, StringComparer.Ordinal))
         {
             if (key.About != "") code.Append($"    /// <summary>{key.About.Replace("&", "&amp;").Replace("<", "&lt;")}</summary>\n");
             code.Append($"    public const string {Name(key.Name)} = \"{key.Name}\";\n");
@@ -57,7 +62,10 @@ public sealed class KeyWriter : IIncrementalGenerator
         return code.Append("}\n").ToString();
     }
 
-    /// <summary>"hud/bed-before" is HudBedBefore; the "s_" before each sound says nothing more. Templates already have names as in code.</summary>
+    /// <summary>
+    /// "hud/bed-before" is HudBedBefore; the "s_" before each sound says nothing more. Templates already have names as in
+    /// code.
+    /// </summary>
     static string Name(string key)
     {
         if (char.IsUpper(key[0]) && SyntaxFacts.IsValidIdentifier(key)) return key;

@@ -7,7 +7,8 @@ namespace Varnholt.Desktop;
 static class MotionScene
 {
     const int Arm = 1;
-    static readonly string[] crops = ["carrot", "cabbage", "corn", "tomato", "pumpkin", "eggplant", "strawberry", "blueberry", "pineapple", "grape"];
+    static readonly string[] crops = ["carrot", "cabbage", "corn", "tomato", "pumpkin", "eggplant", "strawberry", "blueberry", "pineapple",
+        "grape"];
     static readonly string[] effects = ["烟雾", "升级特效", "选择特效", "选中特效", "钱特效", "fx_harvest", "fx_grow"];
 
     public static void Build(Stage stage)
@@ -25,7 +26,8 @@ static class MotionScene
 
     static SpriteView Put(Stage stage, string sprite, Vector2 place, int? order = null, float width = 0)
     {
-        var view = new Node(sprite, stage.Root) { Position = place }.Add(new SpriteView { Sprite = stage.Assets.Sprite(sprite), Order = order ?? -(int)(place.Y * 10) });
+        var view = new Node(sprite, stage.Root) { Position = place }.Add(new SpriteView { Sprite = stage.Assets.Sprite(sprite),
+            Order = order ?? -(int)(place.Y * 10) });
         if (width > 0) view.Node.Scale = new(width * 100 / view.Sprite!.Size.X);
         return view;
     }
@@ -33,11 +35,14 @@ static class MotionScene
     static void Bed(Stage stage, int line, int ring)
     {
         float angle = MathHelper.ToRadians(-117 - 34 * line), width = ring switch { 0 => 1.28f, 1 => 2.04f, _ => 2.36f };
-        var place = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (ring switch { 0 => 2.3f, 1 => 4.25f, _ => 6.75f }) + new Vector2(0, 5);
+        var place = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (ring switch { 0 => 2.3f, 1 => 4.25f, _ => 6.75f })
+            + new Vector2(0, 5);
         Put(stage, "plot_dry", place, -500, width);
         var plant = Put(stage, $"crop_{crops[line]}_{2 + ring * 2}", place, null, width * .95f);
         var hop = plant.Node.Add(new Animator { Clips = "plant" });
-        var bed = new Node("bed", stage.Root) { Position = place, Layer = "Trigger2D" }.Add(new CircleCollider { Radius = ring == 0 ? .55f : .95f, Notices = Arm });
+        var bed = new Node("bed", stage.Root) { Position = place, Layer = "Trigger2D" }.Add(new CircleCollider { Radius = ring == 0
+            ? .55f
+            : .95f, Notices = Arm });
         bed.Touched += other =>
         {
             hop.Play("hop");
@@ -137,6 +142,7 @@ static class MotionScene
         Upgrade();
         new Node("smoke", stage.Root) { Position = new(6, -2) }.Add(new Effect { Kind = "fx_smoke" });
         new Node("rain", stage.Root) { Position = new(-6.5f, 0) }.Add(new Effect { Kind = "fx_fertilizer" });
-        new Node("spray", stage.Root) { Position = new(5.5f, 13.5f), Rotation = 140 }.Add(new Effect { Kind = "spray" })["drops"].For = float.PositiveInfinity;
+        new Node("spray", stage.Root) { Position = new(5.5f, 13.5f), Rotation = 140 }.Add(new Effect { Kind = "spray" })["drops"].For =
+            float.PositiveInfinity;
     }
 }

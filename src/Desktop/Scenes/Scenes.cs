@@ -13,6 +13,7 @@ static class Scenes
     public static void Build(string name, Stage stage)
     {
         if (all.TryGetValue(name, out var build)) build(stage);
-        else if (!WidgetScene.Build(name, stage)) throw new ArgumentException($"there is no template '{name}' and no such scene, only {string.Join(", ", all.Keys)}");
+        else if (!WidgetScene.Build(name, stage))
+            throw new ArgumentException($"there is no template '{name}' and no such scene, only {string.Join(", ", all.Keys)}");
     }
 }

@@ -6,9 +6,11 @@ namespace Varnholt.Desktop;
 /// </summary>
 static class WidgetScene
 {
-    static readonly string sources = Path.Combine(AssetStore.FindFolder(), "..", ".."), pages = Path.Combine(sources, "src", "Desktop", "Scenes");
+    static readonly string sources = Path.Combine(AssetStore.FindFolder(), "..", ".."), pages = Path.Combine(sources, "src", "Desktop",
+        "Scenes");
 
-    public static IEnumerable<string> Pages => Directory.EnumerateFiles(pages, "*.xml").Select(file => Path.GetFileNameWithoutExtension(file));
+    public static IEnumerable<string> Pages =>
+        Directory.EnumerateFiles(pages, "*.xml").Select(file => Path.GetFileNameWithoutExtension(file));
 
     /// <summary>False if there is no such template or page.</summary>
     public static bool Build(string name, Stage stage)
@@ -37,7 +39,8 @@ static class WidgetScene
     static void Touch(Node page)
     {
         if (page.FindDeep("Off")?.GetBelow<Control>() is { } off) off.Interactable = false;
-        foreach (string alive in (string[])["Press", "Hover"]) page.FindDeep(alive)?.GetBelow<Button>()?.AddListener(() => { });      // or it would not stir
+        // or it would not stir
+        foreach (string alive in (string[])["Press", "Hover"]) page.FindDeep(alive)?.GetBelow<Button>()?.AddListener(() => { });
         if (page.FindDeep("Press") is { } press) page.Stage.Pointer.Down(press.Box!.MiddleInWindow, finger: 1);
         if (page.FindDeep("Hover") is { } hover) page.Stage.Pointer.Move(hover.Box!.MiddleInWindow);
     }

@@ -17,7 +17,10 @@ public sealed class AssetStore
     public TextFiles<ClipFile> Clips { get; }
     public TextFiles<EffectPlan> Effects { get; }
 
-    /// <summary>The textures that sprites lie on; <see cref="Sprite.Page"/> counts them. The first one is all that the loading window needs.</summary>
+    /// <summary>
+    /// The textures that sprites lie on; <see cref="Sprite.Page"/> counts them. The first one is all that the loading
+    /// window needs.
+    /// </summary>
     public IReadOnlyList<AtlasPage> Pages { get; private set; } = [];
 
     /// <summary>Reads what the build made. Pictures come in two sizes: the half one is for windows up to 1,000 pixels high.</summary>
@@ -35,7 +38,10 @@ public sealed class AssetStore
         return store;
     }
 
-    /// <summary>From now on windows open and things move whatever becomes of the folder: it may be built anew or moved while the game is open.</summary>
+    /// <summary>
+    /// From now on windows open and things move whatever becomes of the folder: it may be built anew or moved while the
+    /// game is open.
+    /// </summary>
     public void Hold()
     {
         Clips.Hold();
@@ -55,20 +61,25 @@ public sealed class AssetStore
         if (Directory.Exists(beside)) return beside;
         for (string? at = AppContext.BaseDirectory; at != null; at = Path.GetDirectoryName(at))
             if (Directory.Exists(Path.Combine(at, "artifacts", "content"))) return Path.Combine(at, "artifacts", "content");
-        throw new DirectoryNotFoundException($"there is no content beside {AppContext.BaseDirectory} or in a checkout above: build the whole project with 'dotnet build'");
+        throw new DirectoryNotFoundException($"there is no content beside {AppContext.BaseDirectory} or in a checkout above: build the "
+            + "whole project with 'dotnet build'");
     }
 
     public void Add(Sprite sprite) => sprites[sprite.Key] = sprite;
 
     public Sprite Sprite(string key, object? user = null) =>
-        sprites.TryGetValue(key, out var sprite) ? sprite : throw new KeyNotFoundException($"there is no picture '{key}'{(user == null ? "" : $", which {user} asks for")}");
+        sprites.TryGetValue(key, out var sprite)
+        ? sprite
+        : throw new KeyNotFoundException($"there is no picture '{key}'{(user == null ? "" : $", which {user} asks for")}");
 
     public bool HasSprite(string key) => sprites.ContainsKey(key);
     public IEnumerable<string> SpriteKeys => sprites.Keys;
 
     /// <summary>A file of another kind (audio, clips, config, fonts, texts) by its key.</summary>
     public string FileOf(string kind, string key) =>
-        files.TryGetValue((kind, key), out string? file) ? file : throw new KeyNotFoundException($"there is no '{key}' among the content's {kind}");
+        files.TryGetValue((kind, key), out string? file)
+        ? file
+        : throw new KeyNotFoundException($"there is no '{key}' among the content's {kind}");
 
     public bool HasFile(string kind, string key) => files.ContainsKey((kind, key));
 

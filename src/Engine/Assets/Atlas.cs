@@ -15,10 +15,12 @@ public sealed record Atlas(IReadOnlyList<AtlasPage> Pages, IReadOnlyList<Sprite>
         string folder = Path.GetDirectoryName(file)!;
         var pages = new AtlasPage[reader.ReadInt32()];
         for (int i = 0; i < pages.Length; i++)
-            pages[i] = new AtlasPage { File = Path.Combine(folder, reader.ReadString()), Width = reader.ReadInt32(), Height = reader.ReadInt32() };
+            pages[i] = new AtlasPage { File = Path.Combine(folder, reader.ReadString()), Width = reader.ReadInt32(),
+                Height = reader.ReadInt32() };
         var sprites = new Sprite[reader.ReadInt32()];
         for (int i = 0; i < sprites.Length; i++)
-            sprites[i] = new Sprite { Key = reader.ReadString(), Page = reader.ReadInt32(), Uv = ReadArea(reader), Kept = ReadArea(reader), Place = ReadArea(reader), Slice = ReadArea(reader) };
+            sprites[i] = new Sprite { Key = reader.ReadString(), Page = reader.ReadInt32(), Uv = ReadArea(reader), Kept = ReadArea(reader),
+                Place = ReadArea(reader), Slice = ReadArea(reader) };
         return new Atlas(pages, sprites);
     }
 

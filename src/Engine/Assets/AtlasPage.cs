@@ -51,12 +51,15 @@ public sealed class AtlasPage
         return page;
     }
 
-    /// <summary>Hands out the sprites one by one, on several threads at once. Whoever takes one gives its pixels back to the pool.</summary>
+    /// <summary>
+    /// Hands out the sprites one by one, on several threads at once. Whoever takes one gives its pixels back to the pool.
+    /// </summary>
     public void Unpack(ArrayPool<byte> pool, Action<Slot> take)
     {
         var file = Hold();
         // The taker may let them wait: without an end to their number, the system would add threads all the while.
-        Parallel.ForEach(Starts(file), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, start => take(Unpack(file, start, pool)));
+        Parallel.ForEach(Starts(file), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },
+            start => take(Unpack(file, start, pool)));
     }
 
     static List<long> Starts(SafeFileHandle file)
@@ -74,7 +77,8 @@ public sealed class AtlasPage
     static void ReadExactly(SafeFileHandle file, Span<byte> to, long at)
     {
         for (int done = 0, more; done < to.Length; done += more)
-            if ((more = RandomAccess.Read(file, to[done..], at + done)) == 0) throw new EndOfStreamException("a page of pictures ends too early: build the project again");
+            if ((more = RandomAccess.Read(file, to[done..], at + done)) == 0)
+                throw new EndOfStreamException("a page of pictures ends too early: build the project again");
     }
 
     /// <summary>Adds a sprite to a page's file.</summary>
@@ -112,7 +116,8 @@ public sealed class AtlasPage
         ReadExactly(file, packed.AsSpan(0, length), start + Header);
         var slot = new Slot(x - Gap, y - Gap, Room(width), Room(height), pool.Rent(Room(width) * Room(height) * 4));
         Array.Clear(slot.Pixels);
-        using (var unpacked = new DeflateStream(new MemoryStream(packed, 0, length), CompressionMode.Decompress)) Fill(slot, width, height, unpacked);
+        using (var unpacked = new DeflateStream(new MemoryStream(packed, 0, length), CompressionMode.Decompress))
+            Fill(slot, width, height, unpacked);
         pool.Return(packed);
         Surround(slot, width, height);
         return slot;
@@ -132,7 +137,8 @@ public sealed class AtlasPage
     static void Add(Span<byte> row, ReadOnlySpan<byte> above)
     {
         int i = 0;
-        for (; i <= row.Length - Vector<byte>.Count; i += Vector<byte>.Count) (new Vector<byte>(row[i..]) + new Vector<byte>(above[i..])).CopyTo(row[i..]);
+        for (; i <= row.Length - Vector<byte>.Count; i += Vector<byte>.Count)
+            (new Vector<byte>(row[i..]) + new Vector<byte>(above[i..])).CopyTo(row[i..]);
         for (; i < row.Length; i++) row[i] += above[i];
     }
 

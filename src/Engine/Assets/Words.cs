@@ -31,8 +31,12 @@ public sealed class Words
 
     public ClipError Error(string what) => new(Where, what);
     public float Number(int index) => Number(this[index]);
-    public float Number(string word) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Error($"'{word}' is no number");
-    public bool IsNumber(int index) => index < words.Length && float.TryParse(words[index], NumberStyles.Float, CultureInfo.InvariantCulture, out _);
+    public float Number(string word) =>
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+        ? number
+        : throw Error($"'{word}' is no number");
+    public bool IsNumber(int index) =>
+        index < words.Length && float.TryParse(words[index], NumberStyles.Float, CultureInfo.InvariantCulture, out _);
 
     /// <summary>#RRGGBB or #RRGGBBAA.</summary>
     public Color Colour(string word) => HexColour.Read(word) ?? throw Error($"'{word}' is no colour such as #FFBE2E or #FFBE2E80");

@@ -104,7 +104,8 @@ public sealed class Box
         long frame = Node.Stage.Frame;
         quarrel = (frame, quarrel.Frame == frame ? quarrel.Turns + 1 : 1);
         if (quarrel.Turns > MostTurns)
-            throw new InvalidOperationException($"{Node} is given one size by {one.Node} ({one.GetType().Name}) and another by {other.Node} ({other.GetType().Name}): only one of them may fit or place it");
+            throw new InvalidOperationException($"{Node} is given one size by {one.Node} ({one.GetType().Name}) and another by "
+                + $"{other.Node} ({other.GetType().Name}): only one of them may fit or place it");
     }
 
     internal void ChildrenChanged() => LayoutChanged();

@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>Something to press: it gives way under the finger and springs back, is lighter under the mouse and pale when it is switched off. What would do nothing shakes its head.</summary>
+/// <summary>
+/// Something to press: it gives way under the finger and springs back, is lighter under the mouse and pale when it is
+/// switched off. What would do nothing shakes its head.
+/// </summary>
 public abstract class Control : Touchable
 {
     /// <summary>How far it gives way: a part of its size, and units downwards.</summary>
@@ -121,13 +124,16 @@ public abstract class Control : Touchable
         var middle = Node.Box?.Local.Centre ?? Vector2.Zero;
         float size = 1 - Squeeze * depth;
         float aside = ShakeWay * shaking / ShakeSeconds * MathF.Sin(Shakes * MathF.Tau * shaking / ShakeSeconds);
-        Node.Nudge = depth == 0 && shaking == 0 ? Affine.Identity : new Affine(size, 0, 0, size, middle.X * (1 - size) + aside, middle.Y * (1 - size) - Sink * depth);
+        Node.Nudge = depth == 0 && shaking == 0
+            ? Affine.Identity
+            : new Affine(size, 0, 0, size, middle.X * (1 - size) + aside, middle.Y * (1 - size) - Sink * depth);
         if (Sinks == null) return;
         sinking ??= Sinks.ConvertAll(path => Node.FindAbove(path)!);
         StandUp();
         if (depth == 0 || sinking.Count == 0) return;
         var foot = sinking[0].WorldPosition;
-        foreach (var thing in sinking) thing.Nudge = thing.World.Inverse() * new Affine(size, 0, 0, size, foot.X * (1 - size), foot.Y * (1 - size)) * thing.World;
+        foreach (var thing in sinking)
+            thing.Nudge = thing.World.Inverse() * new Affine(size, 0, 0, size, foot.X * (1 - size), foot.Y * (1 - size)) * thing.World;
     }
 
     void StandUp()

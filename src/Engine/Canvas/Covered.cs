@@ -27,5 +27,6 @@ public sealed class Covered(Stage stage)
 
     /// <summary>It is not cut off by the end of its column.</summary>
     static bool IsSeen(Node part) =>
-        part.GetAbove<Clip>() is not { Running: true, Node: var column } || column.Box!.Local.Contains(column.World.Inverse().Map(part.World.Map(part.Box!.Local.Centre)));
+        part.GetAbove<Clip>() is not { Running: true, Node: var column }
+        || column.Box!.Local.Contains(column.World.Inverse().Map(part.World.Map(part.Box!.Local.Centre)));
 }

@@ -3,7 +3,10 @@ namespace Varnholt.Engine;
 /// <summary>How a partly filled image grows: to the right, upwards, or clockwise from the top.</summary>
 public enum FillWay { Right, Up, Round }
 
-/// <summary>A sprite in its node's rectangle. Without a sprite it is a plain area of its colour; if that is white, too, it still waits for its picture and is not seen.</summary>
+/// <summary>
+/// A sprite in its node's rectangle. Without a sprite it is a plain area of its colour; if that is white, too, it still
+/// waits for its picture and is not seen.
+/// </summary>
 public sealed class Image : Drawable
 {
     public Sprite? Sprite { get; set; }
@@ -66,8 +69,10 @@ public sealed class Image : Drawable
     {
         var uv = sprite.Uv;
         if (FillWay == FillWay.Up)
-            list.Add(sprite, toWindow, area with { Top = area.Bottom + area.Height * Fill }, uv with { Top = uv.Bottom + uv.Height * Fill }, tint);
+            list.Add(sprite, toWindow, area with { Top = area.Bottom + area.Height * Fill },
+                uv with { Top = uv.Bottom + uv.Height * Fill }, tint);
         else
-            list.Add(sprite, toWindow, area with { Right = area.Left + area.Width * Fill }, uv with { Right = uv.Left + uv.Width * Fill }, tint);
+            list.Add(sprite, toWindow, area with { Right = area.Left + area.Width * Fill }, uv with { Right = uv.Left + uv.Width * Fill },
+                tint);
     }
 }

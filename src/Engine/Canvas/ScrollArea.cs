@@ -107,7 +107,8 @@ public sealed class ScrollArea : Touchable
         if (beyond.X != 0) speed.X = 0;
         if (beyond.Y != 0) speed.Y = 0;
         place -= beyond * (1 - MathF.Exp(-PullBack * seconds));
-        if (speed.Length() < 8 && wheel.Length() < .5f && beyond.Length() < .5f) (speed, wheel, place) = (default, default, place - Beyond(place));
+        if (speed.Length() < 8 && wheel.Length() < .5f && beyond.Length() < .5f)
+            (speed, wheel, place) = (default, default, place - Beyond(place));
         Scrolled = place;
     }
 

@@ -53,7 +53,10 @@ public sealed class TextField : Control, IUpdate
     void Press(string key)
     {
         if (!IsSelected) return;
-        if (key == "Backspace" && text.Length > 0) Text = new StringInfo(text) is { LengthInTextElements: > 1 } letters ? letters.SubstringByTextElements(0, letters.LengthInTextElements - 1) : "";
+        if (key == "Backspace" && text.Length > 0)
+            Text = new StringInfo(text) is { LengthInTextElements: > 1 } letters
+                ? letters.SubstringByTextElements(0, letters.LengthInTextElements - 1)
+                : "";
         if (key is "Return" or "Keypad Enter") Entered?.Invoke(text);
     }
 

@@ -9,7 +9,10 @@ public sealed class UIButton : Component, IUpdate
     public bool enableLongPress;
     /// <summary>Milliseconds until the first repeat, and from that one to the next.</summary>
     public int longPressTime = 450, longPressActionTime = 350;
-    /// <summary>Each repeat comes a little sooner than the one before, down to so many seconds: one can stop at a few, and many don't take long.</summary>
+    /// <summary>
+    /// Each repeat comes a little sooner than the one before, down to so many seconds: one can stop at a few, and many
+    /// don't take long.
+    /// </summary>
     const float Hurry = .92f, Shortest = .09f;
     /// <summary>
     /// A frame counts for no more seconds than these, however long it took: the finger may have been lifted meanwhile, and only

@@ -7,7 +7,10 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class Calm : Component, ILateUpdate
 {
-    /// <summary>The sizes of the camera's picture between which it steps back, and the one beyond which the farm is seen from afar.</summary>
+    /// <summary>
+    /// The sizes of the camera's picture between which it steps back, and the one beyond which the farm is seen from
+    /// afar.
+    /// </summary>
     const float Near = 12, Far = 18, Afar = 19;
 
     float left = 1;
@@ -15,7 +18,10 @@ public sealed class Calm : Component, ILateUpdate
 
     /// <summary>What is left of its alpha from afar; 0 if it is not there.</summary>
     public float Strength { get; set; } = 1;
-    /// <summary>So many times as large it is from afar: smaller where it would lie over its neighbours, larger where it would hardly be seen.</summary>
+    /// <summary>
+    /// So many times as large it is from afar: smaller where it would lie over its neighbours, larger where it would
+    /// hardly be seen.
+    /// </summary>
     public float Size { get; set; } = 1;
     /// <summary>So far from its place it is then: what is larger there would else reach over what lies behind it.</summary>
     public Vector2 At { get; set; }
@@ -31,8 +37,11 @@ public sealed class Calm : Component, ILateUpdate
     void Fit()
     {
         bool wanted = IsWanted(Stage.View);
-        float now = Plain ? wanted ? 1 : 0 : Strength == 0 ? wanted ? 0 : 1 : 1 + (Strength - 1) * Math.Clamp((Stage.View.Size - Near) / (Far - Near), 0, 1);
-        if (left != now && Node.Get<Drawable>() is { } drawn) drawn.Strength = left = now;      // else it is a thing of several parts, which only changes its size
+        float now = Plain
+            ? wanted ? 1 : 0
+            : Strength == 0 ? wanted ? 0 : 1 : 1 + (Strength - 1) * Math.Clamp((Stage.View.Size - Near) / (Far - Near), 0, 1);
+        // else it is a thing of several parts, which only changes its size
+        if (left != now && Node.Get<Drawable>() is { } drawn) drawn.Strength = left = now;
         if (afar == wanted) return;
         afar = wanted;
         Node.Scale *= afar ? Size : 1 / Size;

@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>The sun shines on the middle of the picture, and the land round it lies in a little shade: the eye comes to rest on the farm.</summary>
+/// <summary>
+/// The sun shines on the middle of the picture, and the land round it lies in a little shade: the eye comes to rest on
+/// the farm.
+/// </summary>
 public sealed class Daylight : Drawable, ISorted
 {
     /// <summary>Where the light falls, in parts of the window.</summary>
@@ -9,7 +12,10 @@ public sealed class Daylight : Drawable, ISorted
     static readonly Vector2 round = new(1, .7f);
     /// <summary>Colours with their alpha multiplied in: the less alpha, the more they add light instead of covering.</summary>
     static readonly Vector4 sunny = new(34, 22, 0, 16), shady = new(2, 13, 12, 60);
-    /// <summary>How far from the middle the light ends and the shade begins, and where it is deepest. 1 is half the window's shorter side.</summary>
+    /// <summary>
+    /// How far from the middle the light ends and the shade begins, and where it is deepest. 1 is half the window's
+    /// shorter side.
+    /// </summary>
     const float Edge = .9f, Deepest = 1.9f;
     /// <summary>Parts across and down. Between their corners the colour is even.</summary>
     const int Parts = 14;

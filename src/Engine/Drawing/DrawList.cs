@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Varnholt.Engine;
 
-/// <summary>A corner as the graphics card takes it: pixels from the window's upper left, colour with its alpha multiplied in, place on the page.</summary>
+/// <summary>
+/// A corner as the graphics card takes it: pixels from the window's upper left, colour with its alpha multiplied in,
+/// place on the page.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex(Vector2 position, Color color, Vector2 uv)
 {
@@ -23,7 +26,10 @@ public sealed class DrawList
 {
     /// <summary>The page of plain colours: all white, whichever part of it is asked for.</summary>
     public const int Plain = 999;
-    /// <summary>The shadows of what moves and of what lies still, each as a page that is as large as the window: black, wherever one falls.</summary>
+    /// <summary>
+    /// The shadows of what moves and of what lies still, each as a page that is as large as the window: black, wherever
+    /// one falls.
+    /// </summary>
     public const int Shade = 998, StillShade = 997;
     internal static readonly Sprite PlainSprite = new() { Key = "", Page = Plain, Uv = Area.Unit, Place = Area.Around(default, new(100)) };
 
@@ -84,7 +90,8 @@ public sealed class DrawList
             Add(sprite.Page, toWindow, place, uv, color);
             return;
         }
-        var part = new Area(MathF.Max(uv.Left, kept.Left), MathF.Min(uv.Bottom, kept.Bottom), MathF.Min(uv.Right, kept.Right), MathF.Max(uv.Top, kept.Top));
+        var part = new Area(MathF.Max(uv.Left, kept.Left), MathF.Min(uv.Bottom, kept.Bottom), MathF.Min(uv.Right, kept.Right),
+            MathF.Max(uv.Top, kept.Top));
         if (part.Right < part.Left || part.Bottom < part.Top) return;
         // A middle that is all stretched out of one line of pixels has no size on the page.
         float across = uv.Width == 0 ? 0 : place.Width / uv.Width, up = uv.Height == 0 ? 0 : place.Height / uv.Height;
@@ -109,7 +116,8 @@ public sealed class DrawList
     {
         Vector2 least = Vector2.Min(Vector2.Min(a.Position, b.Position), Vector2.Min(c.Position, d.Position));
         Vector2 most = Vector2.Max(Vector2.Max(a.Position, b.Position), Vector2.Max(c.Position, d.Position));
-        if (a.Color.PackedValue == 0 && d.Color.PackedValue == 0 || most.X <= left || least.X >= right || most.Y <= top || least.Y >= bottom) return;
+        if (a.Color.PackedValue == 0 && d.Color.PackedValue == 0 || most.X <= left || least.X >= right || most.Y <= top
+            || least.Y >= bottom) return;
 
         if (quads == runOf.Length)
         {

@@ -19,7 +19,10 @@ public abstract class Drawable : Component
     /// <summary>What it is drawn with, if that is a picture.</summary>
     internal virtual Sprite? Picture => null;
 
-    /// <summary>Adds its quads. <paramref name="toWindow"/> starts at the stage's units, <paramref name="alpha"/> is what the fades above leave.</summary>
+    /// <summary>
+    /// Adds its quads. <paramref name="toWindow"/> starts at the stage's units, <paramref name="alpha"/> is what the
+    /// fades above leave.
+    /// </summary>
     internal abstract void Draw(DrawList list, in Affine toWindow, float alpha);
 
     /// <summary>It looks different from now on.</summary>

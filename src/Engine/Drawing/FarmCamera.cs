@@ -7,7 +7,10 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class FarmCamera : Component, ILateUpdate
 {
-    /// <summary>How fast it closes in on its target: calm when the game leads, almost at once under a finger, gliding on when that lets go.</summary>
+    /// <summary>
+    /// How fast it closes in on its target: calm when the game leads, almost at once under a finger, gliding on when that
+    /// lets go.
+    /// </summary>
     const float Calm = 5, Dragged = 60, Gliding = 7, Zoomed = 18;
     const float ZoomPerNotch = .88f;
     /// <summary>Beyond the limits the ground follows the finger by this part only, and slips back when it is let go.</summary>
@@ -89,7 +92,10 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>Of a picture of the whole farm, so much may show what lies beyond its north.</summary>
     const float Beyond = .38f;
 
-    /// <summary>The nearest place that the player may drag the farm to: it stays where he puts it. From further away no more is seen of what lies south of the limits, and little of the north.</summary>
+    /// <summary>
+    /// The nearest place that the player may drag the farm to: it stays where he puts it. From further away no more is
+    /// seen of what lies south of the limits, and little of the north.
+    /// </summary>
     Vector2 Reached(Vector2 position, float size)
     {
         float bottom = Math.Min(Range.Top, Range.Bottom + Math.Max(0, size - SmallestSize) * Free);
@@ -133,7 +139,8 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>The ground between the two fingers stays between them.</summary>
     void Spread(Finger one, Finger other)
     {
-        TargetSize = Math.Clamp(sizeBefore * spread / MathF.Max(1, Vector2.Distance(one.Position, other.Position)), SmallestSize, LargestSize);
+        TargetSize = Math.Clamp(sizeBefore * spread / MathF.Max(1, Vector2.Distance(one.Position, other.Position)), SmallestSize,
+            LargestSize);
         Target = Within(grip - (Stage.View.WindowToFarm((one.Position + other.Position) / 2) - Position) * (TargetSize / Stage.View.Size));
         (pace, zooming) = (Zoomed, true);
     }
@@ -207,7 +214,9 @@ public sealed class FarmCamera : Component, ILateUpdate
         if (dragging != null) speed = Vector2.Lerp(speed, (view.Position - before) / seconds, 1 - MathF.Exp(-seconds * Zoomed));
         // It arrives in the end: with each tiny step more all letters of the farm would be painted anew.
         float way = TargetSize - view.Size;
-        view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : Calm)));
+        view.Size = MathF.Abs(way) < TargetSize * 1e-4f
+            ? TargetSize
+            : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : Calm)));
     }
 
     static bool Near(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-6f;

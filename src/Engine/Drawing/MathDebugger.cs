@@ -5,10 +5,14 @@ public readonly record struct Corners(Vector2 BL, Vector2 FL, Vector2 FR, Vector
 {
     /// <param name="toFarm">From the units in which the area is told.</param>
     public static Corners Of(in Area area, in Affine toFarm) =>
-        new(toFarm.Map(new(area.Left, area.Top)), toFarm.Map(new(area.Left, area.Bottom)), toFarm.Map(new(area.Right, area.Bottom)), toFarm.Map(new(area.Right, area.Top)));
+        new(toFarm.Map(new(area.Left, area.Top)), toFarm.Map(new(area.Left, area.Bottom)), toFarm.Map(new(area.Right, area.Bottom)),
+        toFarm.Map(new(area.Right, area.Top)));
 }
 
-/// <summary>Shows whoever places things what cannot be seen: a rectangle of the farm in red, and in blue all that can be pressed there. Belongs on a canvas of the screen.</summary>
+/// <summary>
+/// Shows whoever places things what cannot be seen: a rectangle of the farm in red, and in blue all that can be pressed
+/// there. Belongs on a canvas of the screen.
+/// </summary>
 public sealed class MathDebugger : Drawable
 {
     const float Thick = 1.5f;
@@ -34,7 +38,8 @@ public sealed class MathDebugger : Drawable
             if (from == to) continue;
             var way = Vector2.Normalize(to - from) * Thick;
             var side = new Vector2(-way.Y, way.X);
-            list.AddCorners(DrawList.Plain, new(from - way + side, color, default), new(to + way + side, color, default), new(from - way - side, color, default), new(to + way - side, color, default));
+            list.AddCorners(DrawList.Plain, new(from - way + side, color, default), new(to + way + side, color, default),
+                new(from - way - side, color, default), new(to + way - side, color, default));
         }
     }
 }

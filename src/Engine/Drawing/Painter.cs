@@ -24,7 +24,10 @@ public sealed class Painter
     public DrawList Ground { get; } = new();
     /// <summary>A number that grows whenever <see cref="Ground"/> is another picture.</summary>
     public int GroundVersion { get; private set; }
-    /// <summary>The shapes that the sun casts, of what belongs to the ground and of the rest. Together they are one picture, so that two in one place are no darker than one.</summary>
+    /// <summary>
+    /// The shapes that the sun casts, of what belongs to the ground and of the rest. Together they are one picture, so
+    /// that two in one place are no darker than one.
+    /// </summary>
     public DrawList StillShadows { get; } = new() { Blur = Softness };
     public DrawList Shadows { get; } = new() { Blur = Softness };
     /// <summary>All that is drawn over the ground, anew each frame.</summary>
@@ -37,11 +40,14 @@ public sealed class Painter
     /// <summary>Tells whether a page of sprites is there, and fetches it if not. Where nobody draws, nothing is missing.</summary>
     public Func<int, bool> HasPage { get; set; } = static _ => true;
 
-    /// <summary>Whether everything at the node and below it could be drawn now, also if it is hidden still; what is missing comes.</summary>
+    /// <summary>
+    /// Whether everything at the node and below it could be drawn now, also if it is hidden still; what is missing comes.
+    /// </summary>
     public bool HasPictures(Node node)
     {
         bool all = true;
-        foreach (var component in node.ComponentList) if (component is Drawable { Enabled: true, Picture: { } picture }) all &= HasPage(picture.Page);
+        foreach (var component in node.ComponentList)
+            if (component is Drawable { Enabled: true, Picture: { } picture }) all &= HasPage(picture.Page);
         foreach (var child in node.ChildList) if (child.Active) all &= HasPictures(child);
         return all;
     }

@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>All sprites of its node and below it lie in the farm as one: among themselves they are sorted by their own layers and orders.</summary>
+/// <summary>
+/// All sprites of its node and below it lie in the farm as one: among themselves they are sorted by their own layers and
+/// orders.
+/// </summary>
 public sealed class SortingGroup : Component, ISorted
 {
     readonly Depth depth;

@@ -13,7 +13,8 @@ static class Stretching
         if (cut == default) { list.Add(sprite, toWindow, area, sprite.Uv, tint); return; }
 
         var (size, uv) = (sprite.Size, sprite.Uv);
-        float squeeze = MathF.Min(1, MathF.Min(area.Width / MathF.Max(1, cut.Left + cut.Right), area.Height / MathF.Max(1, cut.Bottom + cut.Top)));
+        float squeeze = MathF.Min(1,
+            MathF.Min(area.Width / MathF.Max(1, cut.Left + cut.Right), area.Height / MathF.Max(1, cut.Bottom + cut.Top)));
         if (squeeze <= 0) return;
         Span<float> x = [area.Left, area.Left + cut.Left * squeeze, area.Right - cut.Right * squeeze, area.Right];
         Span<float> y = [area.Bottom, area.Bottom + cut.Bottom * squeeze, area.Top - cut.Top * squeeze, area.Top];
@@ -28,11 +29,15 @@ static class Stretching
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] - x[column] >= .001f)
                     list.Add(sprite, toWindow, new(x[column], y[row], x[column + 1], y[row + 1]), new(
-                        column == 1 ? left : u[column], row == 1 ? bottom : v[row], column == 1 ? right : u[column + 1], row == 1 ? top : v[row + 1]), tint);
+                        column == 1 ? left : u[column], row == 1 ? bottom : v[row], column == 1 ? right : u[column + 1],
+                        row == 1 ? top : v[row + 1]), tint);
         }
     }
 
-    /// <summary>The part of a middle that is seen. Squeezed to a sliver, it would show a blur of all that lies round it on its page.</summary>
+    /// <summary>
+    /// The part of a middle that is seen. Squeezed to a sliver, it would show a blur of all that lies round it on its
+    /// page.
+    /// </summary>
     static (float From, float To) Middle(float from, float to, float room, float own, float whole)
     {
         if (whole > 0) return (from, from + (to - from) * Math.Clamp(room / MathF.Max(1, whole), 0, 1));
@@ -71,15 +76,19 @@ static class Stretching
         }
     }
 
-    static Vector2 Turned(Vector2 way, int quarters) => quarters switch { 0 => way, 1 => new(way.Y, -way.X), 2 => -way, _ => new(-way.Y, way.X) };
+    static Vector2 Turned(Vector2 way, int quarters) =>
+        quarters switch { 0 => way, 1 => new(way.Y, -way.X), 2 => -way, _ => new(-way.Y, way.X) };
 
     /// <summary>A point from -1, -1 (lower left) to 1, 1; or, where the picture is empty there, the nearest that is on its page.</summary>
     static Vertex Corner(Vector2 at, Sprite sprite, in Area area, in Affine toWindow, Color tint)
     {
         var part = (at + Vector2.One) / 2;
-        if (sprite.Kept != sprite.Uv) part = Vector2.Clamp(part, Part(sprite, sprite.Kept.Left, sprite.Kept.Bottom), Part(sprite, sprite.Kept.Right, sprite.Kept.Top));
+        if (sprite.Kept != sprite.Uv)
+            part = Vector2.Clamp(part, Part(sprite, sprite.Kept.Left, sprite.Kept.Bottom),
+                Part(sprite, sprite.Kept.Right, sprite.Kept.Top));
         return new(toWindow.Map(area.At(part)), tint, sprite.Uv.At(part));
     }
 
-    static Vector2 Part(Sprite sprite, float u, float v) => (new Vector2(u, v) - new Vector2(sprite.Uv.Left, sprite.Uv.Bottom)) / sprite.Uv.Size;
+    static Vector2 Part(Sprite sprite, float u, float v) =>
+        (new Vector2(u, v) - new Vector2(sprite.Uv.Left, sprite.Uv.Bottom)) / sprite.Uv.Size;
 }

@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>One sun from the upper left lets all that stands on the farm cast its own shape on the ground, from its foot to the right.</summary>
+/// <summary>
+/// One sun from the upper left lets all that stands on the farm cast its own shape on the ground, from its foot to the
+/// right.
+/// </summary>
 static class Sun
 {
     /// <summary>Where the shadow of something one unit high ends, seen from its foot.</summary>
@@ -14,7 +17,8 @@ static class Sun
     /// <summary>Among the plants, what lies flat has orders far below those of all feet, and what flies far above.</summary>
     const int Farthest = 8000;
 
-    public static bool Lights(Depth thing) => (thing.Owner as SpriteView)?.Casts ?? thing.Layer == SortLayers.AtPlants && Math.Abs(thing.Order) < Farthest;
+    public static bool Lights(Depth thing) =>
+        (thing.Owner as SpriteView)?.Casts ?? thing.Layer == SortLayers.AtPlants && Math.Abs(thing.Order) < Farthest;
 
     /// <summary>Lays a thing down on the ground, as its shadow.</summary>
     public static Affine Lay(Depth thing)

@@ -29,7 +29,10 @@ public sealed class Turned : Component, ILateUpdate
     /// <summary>How many degrees to the left of straight away a drawing heads.</summary>
     public static float TurnOf(int drawing) => drawing < Quarter ? quarter[drawing] : 180 - quarter[2 * (Quarter - 1) - drawing];
 
-    /// <summary>The key of the drawings without their number. They are made from a model: the first one heads away, the next ones ever further to the left.</summary>
+    /// <summary>
+    /// The key of the drawings without their number. They are made from a model: the first one heads away, the next ones
+    /// ever further to the left.
+    /// </summary>
     public string Pictures
     {
         get => pictures;
@@ -90,7 +93,10 @@ public sealed class Turned : Component, ILateUpdate
         return new(cos * point.X - sin * point.Y, Depth * (sin * point.X + cos * point.Y) + Height * point.Z);
     }
 
-    /// <summary>What takes length, width and height from one heading to another as nearly as a picture can be bent (least squares).</summary>
+    /// <summary>
+    /// What takes length, width and height from one heading to another as nearly as a picture can be bent (least
+    /// squares).
+    /// </summary>
     static Affine Bend(float from, float to)
     {
         Affine pairs = default, squares = default;

@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>What the farm's camera sees, and how farm and canvases come to lie in the window. In the window y points down, in pixels.</summary>
+/// <summary>
+/// What the farm's camera sees, and how farm and canvases come to lie in the window. In the window y points down, in
+/// pixels.
+/// </summary>
 public sealed class View
 {
     /// <summary>The size that screen canvases are laid out for. A wider or taller window gives them more room, never less.</summary>

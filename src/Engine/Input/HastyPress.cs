@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>Who presses means what he has seen there: what has appeared, moved or changed under the hand a moment ago hears nothing.</summary>
+/// <summary>
+/// Who presses means what he has seen there: what has appeared, moved or changed under the hand a moment ago hears
+/// nothing.
+/// </summary>
 sealed class HastyPress(Stage stage, TouchMap map)
 {
     /// <summary>In seconds.</summary>
@@ -31,7 +34,8 @@ sealed class HastyPress(Stage stage, TouchMap map)
     bool IsNear(Vector2 pixel) => Vector2.Distance(pixel, at) <= Rests * stage.View.CanvasScale;
 
     /// <summary>
-    /// What a press would do, as the player knows it: by the words on the control, in a list by those of its whole row, and by the place. Numbers may
+    /// What a press would do, as the player knows it: by the words on the control, in a list by those of its whole row,
+    /// and by the place. Numbers may
     /// change, and a price that cannot be paid has a grey twin in the same place.
     /// </summary>
     public static int OfferOf(Touchable? item)
@@ -46,7 +50,8 @@ sealed class HastyPress(Stage stage, TouchMap map)
 
     static Node? RowOf(Node control)
     {
-        for (var at = control; at.Parent is { } parent; at = parent) if (parent.Get<LayoutGroup>() is Column or Grid || parent.Parent?.Get<ListView>() != null) return at;
+        for (var at = control; at.Parent is { } parent; at = parent)
+            if (parent.Get<LayoutGroup>() is Column or Grid || parent.Parent?.Get<ListView>() != null) return at;
         return null;
     }
 
@@ -56,7 +61,8 @@ sealed class HastyPress(Stage stage, TouchMap map)
         bool any = false, number = false;
         foreach (char letter in node.Get<Label>()?.Text ?? "")
         {
-            number = char.IsAsciiDigit(letter) || number && (char.IsAsciiLetter(letter) || letter is '.' or ',' or ':');      // it ends with its unit, as in 48.5K
+            // it ends with its unit, as in 48.5K
+            number = char.IsAsciiDigit(letter) || number && (char.IsAsciiLetter(letter) || letter is '.' or ',' or ':');
             if (number) continue;
             words.Add(letter);
             any = true;

@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>Keys and typed text, handed out at the start of the next frame. Hardly anything listens: the game is played with the mouse.</summary>
+/// <summary>
+/// Keys and typed text, handed out at the start of the next frame. Hardly anything listens: the game is played with the
+/// mouse.
+/// </summary>
 public sealed class Keyboard
 {
     readonly Queue<(bool Typed, string What)> happenings = [];

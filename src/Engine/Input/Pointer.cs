@@ -7,7 +7,10 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>A finger that has gone this far is dragging; in units of a screen canvas. A shaky hand goes half as far in a mere press.</summary>
+    /// <summary>
+    /// A finger that has gone this far is dragging; in units of a screen canvas. A shaky hand goes half as far in a mere
+    /// press.
+    /// </summary>
     const float DragBegins = 20;
 
     enum Kind { Down, Move, Up, Lost, Wheel }
@@ -245,7 +248,8 @@ public sealed class Pointer
         finger.Over = false;
         if (finger.Dragged == null) return;
         finger.Dragging = true;
-        finger.DraggedTo = finger.Start + Vector2.Normalize(finger.Position - finger.Start) * DragBegins * stage.View.CanvasScale;      // or it would start with a leap
+        // or it would start with a leap
+        finger.DraggedTo = finger.Start + Vector2.Normalize(finger.Position - finger.Start) * DragBegins * stage.View.CanvasScale;
         finger.Dragged.OnDragBegin();
     }
 
@@ -284,7 +288,10 @@ public sealed class Pointer
         return false;
     }
 
-    /// <summary>What drives or glides away from under a finger that rests was pressed all the same, and so was what something has flown over meanwhile.</summary>
+    /// <summary>
+    /// What drives or glides away from under a finger that rests was pressed all the same, and so was what something has
+    /// flown over meanwhile.
+    /// </summary>
     static bool IsStillOn(Finger finger, Touchable pressed) => !finger.Drags && IsInFarm(pressed);
 
     static bool IsInFarm(Touchable item) => item.Node.GetAbove<Canvas>() is not { OnScreen: true };

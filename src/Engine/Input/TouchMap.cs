@@ -34,7 +34,8 @@ sealed class TouchMap(Stage stage)
             {
                 if (item.Node.Get<Collider>() is { Running: true } shape) yield return Corners.Of(shape.Bounds, Affine.Identity);
             }
-            else if (item.Node.GetAbove<Canvas>() is { Running: true, OnScreen: false }) yield return Corners.Of(box.Local, item.Node.World * item.Node.Nudge.Inverse());
+            else if (item.Node.GetAbove<Canvas>() is { Running: true, OnScreen: false })
+                yield return Corners.Of(box.Local, item.Node.World * item.Node.Nudge.Inverse());
         }
     }
 
@@ -72,13 +73,16 @@ sealed class TouchMap(Stage stage)
         var (world, area) = (box.Node.World, box.Local);
         if (MathF.Abs(world.Determinant) < 1e-9f) return float.PositiveInfinity;
         var edge = world.Map(Vector2.Clamp(world.Inverse().Map(farm), new(area.Left, area.Bottom), new(area.Right, area.Top)));
-        return item.Node.GetAbove<Canvas>() is { Running: true, OnScreen: false } && Reachable(item.Node, edge) ? Vector2.Distance(farm, edge) : float.PositiveInfinity;
+        return item.Node.GetAbove<Canvas>() is { Running: true, OnScreen: false } && Reachable(item.Node, edge)
+            ? Vector2.Distance(farm, edge)
+            : float.PositiveInfinity;
     }
 
     /// <summary>One pixel of the window as the screen canvases and as the farm see it.</summary>
     readonly struct Points(Stage stage, Vector2 pixel)
     {
-        public readonly Vector2 OnScreen = stage.View.CanvasToWindow.Inverse().Map(pixel), InFarm = stage.View.FarmToWindow.Inverse().Map(pixel);
+        public readonly Vector2 OnScreen = stage.View.CanvasToWindow.Inverse().Map(pixel), InFarm = stage.View.FarmToWindow.Inverse()
+            .Map(pixel);
     }
 
     static bool Lies(Touchable item, in Points points)

@@ -19,8 +19,10 @@ public sealed class SpriteGhostTail : Component, IUpdate
     {
         if ((wait -= seconds) > 0 || Node.Get<SpriteView>() is not { } own) return;
         wait = SpawnDuration;
-        var ghost = new Node("ghost", Stage.Root) { Position = Node.WorldPosition, Rotation = Node.WorldRotation, Scale = Node.World.Scale };
-        ghost.Add(new SpriteView { Sprite = own.Sprite, FlipX = own.FlipX, SortLayer = own.SortLayer, Order = own.Order - 1, Alpha = Paleness })
+        var ghost = new Node("ghost", Stage.Root) { Position = Node.WorldPosition, Rotation = Node.WorldRotation,
+            Scale = Node.World.Scale };
+        ghost.Add(new SpriteView { Sprite = own.Sprite, FlipX = own.FlipX, SortLayer = own.SortLayer, Order = own.Order - 1,
+            Alpha = Paleness })
             .FadeTo(0, FadeDuration, Ease.Linear).Then(ghost.Destroy);
     }
 }

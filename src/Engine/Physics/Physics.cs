@@ -34,7 +34,10 @@ public sealed class Physics
 
     // ---------- queries
 
-    /// <summary>What overlaps a circle, on one layer, the nearest first. Returns how many; the farthest are left out if there is no room.</summary>
+    /// <summary>
+    /// What overlaps a circle, on one layer, the nearest first. Returns how many; the farthest are left out if there is
+    /// no room.
+    /// </summary>
     public int Overlap(Vector2 centre, float radius, string layer, Span<Collider> found)
     {
         int count = 0;

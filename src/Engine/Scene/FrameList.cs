@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>Who wants a call each frame, in the order they came. Anyone may come or go while the calls run; newcomers start next frame.</summary>
+/// <summary>
+/// Who wants a call each frame, in the order they came. Anyone may come or go while the calls run; newcomers start next
+/// frame.
+/// </summary>
 sealed class FrameList<T> where T : class
 {
     readonly List<T?> items = [];

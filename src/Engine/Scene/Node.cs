@@ -132,7 +132,8 @@ public sealed class Node
     }
 
     /// <summary>The same as if nothing gave way under a finger.</summary>
-    public Affine Unpressed => Parent == null ? Affine.Of(position, rotation, scale) : Parent.Unpressed * Affine.Of(position, rotation, scale);
+    public Affine Unpressed =>
+        Parent == null ? Affine.Of(position, rotation, scale) : Parent.Unpressed * Affine.Of(position, rotation, scale);
 
     public Vector2 WorldPosition
     {

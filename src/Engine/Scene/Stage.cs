@@ -38,7 +38,10 @@ public sealed partial class Stage
     public float FrameSeconds { get; private set; }
     /// <summary>Seconds of the current frame as the clock on the wall counts them.</summary>
     public float RealFrameSeconds { get; private set; }
-    /// <summary>A long frame is being made up for in several steps: nobody has asked since the one before whether the finger is still down.</summary>
+    /// <summary>
+    /// A long frame is being made up for in several steps: nobody has asked since the one before whether the finger is
+    /// still down.
+    /// </summary>
     public bool CatchesUp { get; set; }
     /// <summary>Scaled seconds since the start.</summary>
     public double Seconds { get; private set; }

@@ -62,7 +62,8 @@ public sealed class Sounds
     }
 
     /// <summary>In seconds.</summary>
-    public float Length(string key) => lengths.TryGetValue(key, out float length) ? length : lengths[key] = Wave.Open(assets.FileOf("audio", key)).Length;
+    public float Length(string key) =>
+        lengths.TryGetValue(key, out float length) ? length : lengths[key] = Wave.Open(assets.FileOf("audio", key)).Length;
 
     /// <summary>Music does not stand still with the game, so this takes real seconds.</summary>
     internal void Advance(float seconds)

@@ -47,14 +47,20 @@ sealed class Compiler(Vocabulary words, Reading reading, Theme theme)
             tagged.Add(component => ((L10NTextTag)component).key = key);
             parts.Add((typeof(L10NTextTag), tagged, tag.Kind));
         }
-        if (tag.Values.Remove("words", out var words)) parts.Find(p => p.Type == typeof(Label)).Set.Add(label => ((Label)label).Text = words.Text);
+        if (tag.Values.Remove("words", out var words))
+            parts.Find(p => p.Type == typeof(Label)).Set.Add(label => ((Label)label).Text = words.Text);
     }
 
-    /// <summary>What says nothing about its size is as large as its picture. Surfaces, whose pictures are made to be stretched, and all else fill their parent.</summary>
+    /// <summary>
+    /// What says nothing about its size is as large as its picture. Surfaces, whose pictures are made to be stretched,
+    /// and all else fill their parent.
+    /// </summary>
     Vector2? PictureSize(Tag tag) =>
-        tag.Values.TryGetValue("sprite", out var value) && (Sprite)reading.Read(typeof(Sprite), value) is { } sprite && sprite.Slice == default ? sprite.Size : null;
+        tag.Values.TryGetValue("sprite", out var value) && (Sprite)reading.Read(typeof(Sprite), value) is { } sprite
+        && sprite.Slice == default ? sprite.Size : null;
 
-    static Vector2 Pair(Tag tag, string name, float other) => tag.Values.TryGetValue(name, out var value) ? Reading.Pair(value) : new(other);
+    static Vector2 Pair(Tag tag, string name, float other) =>
+        tag.Values.TryGetValue(name, out var value) ? Reading.Pair(value) : new(other);
 
     /// <summary>An attribute of the object belongs to the first of its components that knows it.</summary>
     void Set(List<(Type Type, List<Action<Component>> Set, string Element)> parts, string name, Tag.Value value, Tag tag)
@@ -74,7 +80,9 @@ sealed class Compiler(Vocabulary words, Reading reading, Theme theme)
         var known = words.SettersOf(type);
         var set = new List<Action<Component>>();
         foreach (var (name, value) in part.Values)
-            set.Add(known.TryGetValue(name, out var setter) ? setter.With(reading, value) : throw new TemplateError(value.Where, $"{part} has no '{name}'; it knows {Known([type])}"));
+            set.Add(known.TryGetValue(name, out var setter)
+            ? setter.With(reading, value)
+            : throw new TemplateError(value.Where, $"{part} has no '{name}'; it knows {Known([type])}"));
         return set;
     }
 

@@ -5,12 +5,15 @@ namespace Varnholt.Engine;
 /// <summary>Turns attributes into values; what cannot be read is an error with file and line.</summary>
 sealed class Reading(AssetStore assets, Templates templates, Theme theme)
 {
-    static readonly Type[] known = [typeof(float), typeof(int), typeof(bool), typeof(string), typeof(Vector2), typeof(Area), typeof(Color), typeof(Sprite)];
+    static readonly Type[] known = [typeof(float), typeof(int), typeof(bool), typeof(string), typeof(Vector2), typeof(Area), typeof(Color),
+        typeof(Sprite)];
 
-    public static bool Understands(Type type) => ListedIn(type) is { } item ? Understands(item) : type.IsEnum || known.Contains(Plain(type));
+    public static bool Understands(Type type) =>
+        ListedIn(type) is { } item ? Understands(item) : type.IsEnum || known.Contains(Plain(type));
 
     static Type Plain(Type type) => Nullable.GetUnderlyingType(type) ?? type;
-    static Type? ListedIn(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
+    static Type? ListedIn(Type type) =>
+        type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
 
     public object Read(Type type, Tag.Value value)
     {
@@ -24,7 +27,9 @@ sealed class Reading(AssetStore assets, Templates templates, Theme theme)
         if (type == typeof(Area)) return Sides(value);
         if (type == typeof(Color)) return theme.Colour(value.Text, value.Where);
         if (type == typeof(Sprite)) return Picture(value);
-        return Enum.TryParse(type, value.Text, ignoreCase: true, out object? named) ? named : throw Wrong(value, $"one of {string.Join(", ", Enum.GetNames(type))}");
+        return Enum.TryParse(type, value.Text, ignoreCase: true, out object? named)
+            ? named
+            : throw Wrong(value, $"one of {string.Join(", ", Enum.GetNames(type))}");
     }
 
     /// <summary>Parted by blanks.</summary>
@@ -65,13 +70,19 @@ sealed class Reading(AssetStore assets, Templates templates, Theme theme)
         if (words.Length != count && words.Length != 1) throw Wrong(value, count == 1 ? "a number" : $"{count} numbers");
         var numbers = new float[count];
         for (int i = 0; i < count; i++)
-            if (!float.TryParse(words[Math.Min(i, words.Length - 1)], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(value, "a number");
+            if (!float.TryParse(words[Math.Min(i, words.Length - 1)], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
+                throw Wrong(value, "a number");
         return numbers;
     }
 
     /// <summary>The key of a text that exists.</summary>
-    public string TextKey(Tag.Value value) => templates.Texts == null || templates.Texts(value.Text) != null ? value.Text : throw new TemplateError(value.Where, $"there is no text '{value.Text}'");
+    public string TextKey(Tag.Value value) =>
+        templates.Texts == null || templates.Texts(value.Text) != null
+        ? value.Text
+        : throw new TemplateError(value.Where, $"there is no text '{value.Text}'");
 
     Sprite Picture(Tag.Value value) =>
-        assets.HasSprite(value.Text) ? assets.Sprite(value.Text) : throw new TemplateError(value.Where, $"there is no picture '{value.Text}'");
+        assets.HasSprite(value.Text)
+        ? assets.Sprite(value.Text)
+        : throw new TemplateError(value.Where, $"there is no picture '{value.Text}'");
 }

@@ -42,7 +42,8 @@ sealed class Tag
         var copy = new Tag { Kind = Kind, Where = Where, Values = new(Values) };
         if (index is { } i)
             foreach (var (name, value) in Values)
-                if (value.Text.Contains('{')) copy.Values[name] = value with { Text = value.Text.Replace("{n}", $"{i + 1}").Replace("{i}", $"{i}") };
+                if (value.Text.Contains('{'))
+                copy.Values[name] = value with { Text = value.Text.Replace("{n}", $"{i + 1}").Replace("{i}", $"{i}") };
         foreach (var inner in Inner) copy.Inner.Add(inner.Copy(index));
         return copy;
     }

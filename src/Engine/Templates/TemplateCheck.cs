@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>What the code of a window or widget expects in its template: an object at a path, and a component on it (null: any object will do).</summary>
+/// <summary>
+/// What the code of a window or widget expects in its template: an object at a path, and a component on it (null: any
+/// object will do).
+/// </summary>
 public readonly record struct Binding(string Path, Type? Component = null);
 
 /// <summary>Finds out without showing anything whether templates can be made and hold what the code asks them for.</summary>
@@ -8,7 +11,9 @@ public sealed class TemplateCheck(AssetStore assets)
 {
     readonly Stage stage = new(assets);
 
-    /// <summary>Every template that cannot be read, with file and line, and controls with which something sinks that is not there.</summary>
+    /// <summary>
+    /// Every template that cannot be read, with file and line, and controls with which something sinks that is not there.
+    /// </summary>
     public IEnumerable<string> Unreadable()
     {
         foreach (string key in assets.Templates.Keys)
@@ -43,7 +48,8 @@ public sealed class TemplateCheck(AssetStore assets)
     }
 
     /// <summary>The same below an object that is there already.</summary>
-    public static IEnumerable<string> Missing(Node root, IEnumerable<Binding> bindings) => bindings.Select(binding => Missing(root, binding)).OfType<string>();
+    public static IEnumerable<string> Missing(Node root, IEnumerable<Binding> bindings) =>
+        bindings.Select(binding => Missing(root, binding)).OfType<string>();
 
     static string? Missing(Node root, Binding binding)
     {

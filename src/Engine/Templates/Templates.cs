@@ -16,7 +16,10 @@ public sealed class Templates
 
     internal Templates(AssetStore assets) => compiler = new Compiler(words, new Reading(assets, this, theme), theme);
 
-    /// <summary>The words of a text's key in the player's language, or null if there is no such key. The game sets it before it makes anything.</summary>
+    /// <summary>
+    /// The words of a text's key in the player's language, or null if there is no such key. The game sets it before it
+    /// makes anything.
+    /// </summary>
     public Func<string, string?>? Texts
     {
         get;

@@ -25,7 +25,10 @@ sealed class Theme
     public Color Colour(string text, string where) => colours.TryGetValue(text, out var colour) ? colour
         : HexColour.Read(text) ?? throw new TemplateError(where, $"'{text}' is neither a colour of the theme nor #RRGGBB");
 
-    /// <summary>The object with the attributes and parts of its looks; its own words count more, later looks more than earlier ones.</summary>
+    /// <summary>
+    /// The object with the attributes and parts of its looks; its own words count more, later looks more than earlier
+    /// ones.
+    /// </summary>
     public Tag Dress(Tag tag)
     {
         if (tag["look"] is not { } names) return tag;

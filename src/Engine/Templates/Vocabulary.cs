@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Varnholt.Engine;
@@ -61,7 +62,7 @@ sealed class Vocabulary
     public Func<Component> Maker(Type component)
     {
         if (makers.TryGetValue(component, out var maker)) return maker;
-        return makers[component] = System.Linq.Expressions.Expression.Lambda<Func<Component>>(System.Linq.Expressions.Expression.New(component)).Compile();
+        return makers[component] = Expression.Lambda<Func<Component>>(Expression.New(component)).Compile();
     }
 
     /// <summary>The settable properties of a component by their attributes' names.</summary>

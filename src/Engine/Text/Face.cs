@@ -32,12 +32,17 @@ sealed unsafe class Face
     /// <summary>What two neighbours move closer together (below 0) or apart, as a part of the letter size.</summary>
     public float Kern(int left, int right) => info.gpos == 0 ? 0 : Kerning.Between(info.data + info.gpos, left, right) * Em;
 
-    /// <summary>Up to this size, in pixels, letters are painted four times as fine as they are seen; larger ones, which take longer, twice.</summary>
+    /// <summary>
+    /// Up to this size, in pixels, letters are painted four times as fine as they are seen; larger ones, which take
+    /// longer, twice.
+    /// </summary>
     const float Small = 40;
 
     /// <summary>
-    /// How much of each pixel the glyph covers, 0 to 255. The rectangle counts from the origin, with y down; it is empty for a blank. Many letters are
-    /// put together from parts that overlap, and there what both cover a little would count twice: stems would look beaded. Painted finer, it is too little to be seen.
+    /// How much of each pixel the glyph covers, 0 to 255. The rectangle counts from the origin, with y down; it is empty
+    /// for a blank. Many letters are
+    /// put together from parts that overlap, and there what both cover a little would count twice: stems would look
+    /// beaded. Painted finer, it is too little to be seen.
     /// </summary>
     public byte[] Paint(int glyph, float size, float shift, out Rectangle place)
     {

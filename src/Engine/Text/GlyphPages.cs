@@ -35,7 +35,8 @@ public sealed class GlyphPage
     {
         Shelf? best = null;
         foreach (var shelf in shelves)
-            if (shelf.Height >= height && shelf.Height <= height * 5 / 4 + 2 && Width - shelf.Used >= width && (best == null || shelf.Height < best.Height)) best = shelf;
+            if (shelf.Height >= height && shelf.Height <= height * 5 / 4 + 2 && Width - shelf.Used >= width
+                && (best == null || shelf.Height < best.Height)) best = shelf;
         if (best == null)
         {
             if (top + height > Height) return null;
@@ -110,7 +111,8 @@ public sealed class GlyphPages
 
     (int Page, Point At) Take(int width, int height)
     {
-        if (width > GlyphPage.Width || height > GlyphPage.Height) throw new InvalidOperationException($"a letter of {width} x {height} pixels is larger than a page");
+        if (width > GlyphPage.Width || height > GlyphPage.Height)
+            throw new InvalidOperationException($"a letter of {width} x {height} pixels is larger than a page");
         for (int i = pages.Count - 1; i >= 0; i--) if (pages[i].Take(width, height) is { } at) return (i, at);
         pages.Add(new GlyphPage());
         return Take(width, height);

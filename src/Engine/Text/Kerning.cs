@@ -39,7 +39,8 @@ static unsafe class Kerning
         int before = 2 * int.PopCount(values & (advance - 1)), size = 2 * (int.PopCount(values) + int.PopCount(others));
         if (ttUSHORT(table) == 2)
         {
-            int row = stbtt__GetGlyphClass(table + ttUSHORT(table + 8), left), column = stbtt__GetGlyphClass(table + ttUSHORT(table + 10), right);
+            int row = stbtt__GetGlyphClass(table + ttUSHORT(table + 8), left), column = stbtt__GetGlyphClass(table + ttUSHORT(table + 10),
+                right);
             return ttSHORT(table + 16 + (row * ttUSHORT(table + 14) + column) * size + before);
         }
         byte* pairs = table + ttUSHORT(table + 10 + 2 * first);

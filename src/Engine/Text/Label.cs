@@ -77,7 +77,9 @@ public sealed class Label : Drawable
         room = new(wraps ? box.Extent.X : float.PositiveInfinity, float.PositiveInfinity);
         Arrange();
         float edge = outline == null ? 0 : 2 * Letters.Outline * lines!.Size;
-        box.SetExtent(wraps ? new(box.Extent.X, lines!.Height + (TextLines.Above + TextLines.Below) * lines.Size + edge) : new(lines!.Width + edge, box.Extent.Y));
+        box.SetExtent(wraps
+            ? new(box.Extent.X, lines!.Height + (TextLines.Above + TextLines.Below) * lines.Size + edge)
+            : new(lines!.Width + edge, box.Extent.Y));
         room = box.Extent;
     }
 

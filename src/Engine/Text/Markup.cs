@@ -22,7 +22,8 @@ static class Markup
         Color? color = null;
         for (int at = 0; at < text.Length;)
         {
-            if (!plain && text[at] == '<' && text.IndexOf('>', at) is > 0 and var end && ReadTag(text.AsSpan(at + 1, end - at - 1), text, assets, signs, ref color))
+            if (!plain && text[at] == '<' && text.IndexOf('>', at) is > 0 and var end
+                && ReadTag(text.AsSpan(at + 1, end - at - 1), text, assets, signs, ref color))
             {
                 at = end + 1;
                 continue;

@@ -42,8 +42,10 @@ static class Outline
     /// <summary>Tells all pixels within reach how close this line comes to them.</summary>
     static void Near(float[] distances, in Rectangle room, Vector2 from, Vector2 to, float reach)
     {
-        int left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(from.X, to.X) - reach)), right = Math.Min(room.Width - 1, (int)(MathF.Max(from.X, to.X) + reach));
-        int top = Math.Max(0, (int)MathF.Ceiling(MathF.Min(from.Y, to.Y) - reach)), bottom = Math.Min(room.Height - 1, (int)(MathF.Max(from.Y, to.Y) + reach));
+        int left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(from.X, to.X) - reach)), right = Math.Min(room.Width - 1,
+            (int)(MathF.Max(from.X, to.X) + reach));
+        int top = Math.Max(0, (int)MathF.Ceiling(MathF.Min(from.Y, to.Y) - reach)), bottom = Math.Min(room.Height - 1,
+            (int)(MathF.Max(from.Y, to.Y) + reach));
         var way = to - from;
         float perLength = 1 / MathF.Max(1e-6f, way.LengthSquared());
         for (int y = top; y <= bottom; y++)

@@ -27,16 +27,20 @@ sealed class TextShape
         if (version != glyphs.Version || scale == 0 || seen != scale && (rests || seen < scale * .5f || seen > scale * 1.4f))
             Make(label, lines, room, glyphs, rests ? seen : AtRest(seen, label.Stage.Painter.CanvasScale));
 
-        bool exact = rests && toWindow is { B: 0, C: 0, A: > 0 } && MathF.Abs(toWindow.A - scale) < .0001f && MathF.Abs(seen - scale) < .0001f;
+        bool exact = rests && toWindow is { B: 0, C: 0, A: > 0 } && MathF.Abs(toWindow.A - scale) < .0001f
+            && MathF.Abs(seen - scale) < .0001f;
         var map = exact
             ? new Affine(1, 0, 0, -1, MathF.Round(toWindow.X), MathF.Round(toWindow.Y))
             : new Affine(toWindow.A / scale, toWindow.B / scale, toWindow.C / scale, toWindow.D / scale, toWindow.X, toWindow.Y);
-        Color plain = Drawable.Tint(label.Color, alpha), edge = Drawable.Tint(label.Outline ?? default, alpha * label.Alpha), white = Drawable.Tint(Color.White, alpha * label.Alpha);
+        Color plain = Drawable.Tint(label.Color, alpha), edge = Drawable.Tint(label.Outline ?? default,
+            alpha * label.Alpha), white = Drawable.Tint(Color.White, alpha * label.Alpha);
         foreach (ref readonly var quad in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(quads))
         {
             if (quad.Sign >= label.Reveal) continue;
             if (quad.Picture is { } picture) list.Add(picture, map, quad.Place, picture.Uv, white);
-            else list.Add(quad.Page, map, quad.Place, quad.Uv, quad.Outline ? edge : quad.Color is { } own ? Drawable.Tint(own, alpha * label.Alpha) : plain);
+            else
+                list.Add(quad.Page, map, quad.Place, quad.Uv,
+                    quad.Outline ? edge : quad.Color is { } own ? Drawable.Tint(own, alpha * label.Alpha) : plain);
         }
     }
 
@@ -57,7 +61,9 @@ sealed class TextShape
         float painted = MathF.Min(size, LargestLetter), stretch = size / painted;
         int column = (int)label.Align % 3, row = (int)label.Align / 3;
         float side = column / 2f;
-        float foot = row switch { 0 => room.Top - lines.Height - TextLines.Above * lines.Size, 1 => room.Centre.Y - lines.Height / 2, _ => room.Bottom + TextLines.Below * lines.Size };      // of the last line
+        // of the last line
+        float foot = row switch { 0 => room.Top - lines.Height - TextLines.Above * lines.Size, 1 => room.Centre.Y - lines.Height / 2,
+            _ => room.Bottom + TextLines.Below * lines.Size };
         for (int i = 0; i < lines.Lines.Count; i++)
         {
             var line = lines.Lines[i];
@@ -78,7 +84,9 @@ sealed class TextShape
                 var glyph = glyphs.Get(glyphs.Letters[sign.Letter], painted, shift, outline);
                 var place = glyph.Place;
                 if (place.IsEmpty) continue;
-                quads.Add(new(glyph.Page, new(whole + place.Left * stretch, y + place.Bottom * stretch, whole + place.Right * stretch, y + place.Top * stretch), glyph.Uv, at, outline, null, sign.Color));
+                quads.Add(new(glyph.Page,
+                    new(whole + place.Left * stretch, y + place.Bottom * stretch, whole + place.Right * stretch, y + place.Top * stretch),
+                    glyph.Uv, at, outline, null, sign.Color));
             }
         }
     }

@@ -26,7 +26,10 @@ sealed class Surroundings
 /// </summary>
 sealed class GameHost : IDisposable
 {
-    /// <summary>Seconds that a frame may last at the most: train, drones and workers that go further at once miss beds and turn late, and the farm earns less.</summary>
+    /// <summary>
+    /// Seconds that a frame may last at the most: train, drones and workers that go further at once miss beds and turn
+    /// late, and the farm earns less.
+    /// </summary>
     public const float LongestStep = 1 / 15f;
     /// <summary>A frame that comes later than this finds a computer that slept; in seconds.</summary>
     const int Asleep = 10;
@@ -75,11 +78,16 @@ sealed class GameHost : IDisposable
         Begin();
     }
 
-    /// <summary>As soon as the loading window can cover it, the game begins anew, from its save: no word of the other language stays anywhere.</summary>
+    /// <summary>
+    /// As soon as the loading window can cover it, the game begins anew, from its save: no word of the other language
+    /// stays anywhere.
+    /// </summary>
     public void Choose(LanguageType other) => chosen = other == language ? null : other;
 
     /// <summary>It gave its picture back when the game had started. Asking for it brings it.</summary>
-    bool CanCover => Scene.GetComponent<UIComponent>().Prepare(typeof(UILoading)) is { UISceneObject: { } loading } && Stage.Painter.HasPictures(loading);
+    bool CanCover =>
+        Scene.GetComponent<UIComponent>().Prepare(typeof(UILoading)) is { UISceneObject: { } loading }
+        && Stage.Painter.HasPictures(loading);
 
     void ChangeLanguage(LanguageType to)
     {

@@ -25,7 +25,10 @@ static class LoginHelper
             if (scene.GetComponent(type) == null) save.AddEntity(scene.AddComponent(type));
     }
 
-    /// <summary>The farm is there, with all that shows it. From here on a new one may take the place of saves that could not be played.</summary>
+    /// <summary>
+    /// The farm is there, with all that shows it. From here on a new one may take the place of saves that could not be
+    /// played.
+    /// </summary>
     public static void AcceptFarm(EntityScene scene)
     {
         var game = GameHost.Current!;

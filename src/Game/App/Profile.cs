@@ -12,10 +12,14 @@ static class RoleComponentSystem
     [Awake] public static void RoleComponentAwakeSystem(RoleComponent self) => self.RefreshLastLoginTime();
 
     /// <param name="unpaid">Seconds of an absence that the player has not been paid for: it is not over yet.</param>
-    public static void RefreshLastLoginTime(this RoleComponent self, long unpaid = 0) => self.lastLoginTime = TimeHelper.ClientNowSeconds - unpaid;
+    public static void RefreshLastLoginTime(this RoleComponent self, long unpaid = 0) =>
+        self.lastLoginTime = TimeHelper.ClientNowSeconds - unpaid;
 }
 
-/// <summary>The player's switches. The language is chosen before there is a save; its two fields only fill their place in the save.</summary>
+/// <summary>
+/// The player's switches. The language is chosen before there is a save; its two fields only fill their place in the
+/// save.
+/// </summary>
 [SaveTag(9007), PartOf<Save>(3)]
 sealed class SettingComponent : Entity, IAwake, ISerializeToEntity
 {
@@ -42,7 +46,8 @@ static class RateComponentSystem
 {
     [Awake]
     public static void RateComponentAwakeSystem(RateComponent self) =>
-        self.featureComponent = WrapFeatureComponentFactory.NewChild(self, ConfigTablesComponent.Instance.tables.TbRateConfig.RateFeatureId);
+        self.featureComponent = WrapFeatureComponentFactory.NewChild(self,
+        ConfigTablesComponent.Instance.tables.TbRateConfig.RateFeatureId);
 
     /// <summary>The gate is read twice; the one in the tree is saved again, so it is the one to work with.</summary>
     [Deserialize]

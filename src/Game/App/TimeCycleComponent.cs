@@ -15,7 +15,10 @@ sealed class DailyMidnightCycleComponent : Entity, IAwake, IDeserialize, ISerial
 {
     /// <summary>The next midnight, in local milliseconds.</summary>
     [SaveMember(1)] public long expiredTimestamp;
-    /// <summary>The number of the week that was begun last. A clock that is wrong for a while must not take what the week's quests have got.</summary>
+    /// <summary>
+    /// The number of the week that was begun last. A clock that is wrong for a while must not take what the week's quests
+    /// have got.
+    /// </summary>
     [SaveMember] public long week;
     public WrapRepeatedTimer wrapRepeatedTimer;
 }
@@ -27,7 +30,8 @@ struct WeeklyCycleEvent;
 
 static class DailyMidnightCycleComponentSystem
 {
-    [Invoke(TimerInvokeType.DailyMidnightCycle)] public static void DailyMidnightCycleTimer(DailyMidnightCycleComponent self) => self.CheckExpired();
+    [Invoke(TimerInvokeType.DailyMidnightCycle)]
+        public static void DailyMidnightCycleTimer(DailyMidnightCycleComponent self) => self.CheckExpired();
 
     /// <summary>The computer has slept: midnight may have passed meanwhile.</summary>
     [Event(2)]
@@ -44,7 +48,8 @@ static class DailyMidnightCycleComponentSystem
     }
 
     [Deserialize]
-    public static void DailyMidnightCycleComponentDeserializeSystem(DailyMidnightCycleComponent self) => self.wrapRepeatedTimer = WrapRepeatedTimerFactory.NewComponent(self);
+    public static void DailyMidnightCycleComponentDeserializeSystem(DailyMidnightCycleComponent self) =>
+        self.wrapRepeatedTimer = WrapRepeatedTimerFactory.NewComponent(self);
 
     /// <summary>
     /// Waits for the next midnight. The game's timer does not follow the clock on the wall: it stands still with the game, as
@@ -53,7 +58,8 @@ static class DailyMidnightCycleComponentSystem
     public static void Start(this DailyMidnightCycleComponent self)
     {
         long midnight = TimeFunction.GetTomorrowMidnightTime;
-        self.wrapRepeatedTimer.Start(TimerInvokeType.DailyMidnightCycle, Math.Min(TimeHelper.Minute, midnight - TimeFunction.GetCurrentTime));
+        self.wrapRepeatedTimer.Start(TimerInvokeType.DailyMidnightCycle,
+            Math.Min(TimeHelper.Minute, midnight - TimeFunction.GetCurrentTime));
         self.expiredTimestamp = midnight;
         if (self.week == 0) self.week = Week(midnight - TimeHelper.OneDay);
     }

@@ -25,7 +25,10 @@ static class ConfigTablesComponentSystem
         if (self.hasLoaded) return;
         var resources = self.Domain.GetComponent<ResourcesComponent>();
         if (!resources.useAddressed) self.tables = Read(resources.assets);
-        else self.Domain.GetComponent<AddressedAssetComponent>().LoadAssets(AssetLabelManagement.GetLabel(EAssetFolder.Configs)!, files => self.tables = new(TablePack.Open(files.Single())));
+        else
+            self.Domain.GetComponent<AddressedAssetComponent>()
+                .LoadAssets(AssetLabelManagement.GetLabel(EAssetFolder.Configs)!,
+                files => self.tables = new(TablePack.Open(files.Single())));
         self.hasLoaded = true;
     }
 
@@ -43,8 +46,10 @@ static class ConfigTablesComponentSystem
     }
 
     /// <summary>The Chinese text of a key, or the given one if there is none.</summary>
-    public static string TextL10NCn(this ConfigTablesComponent self, string key, string originText) => self.tables.TbL10N.GetOrDefault(key)?.TextCn ?? originText;
+    public static string TextL10NCn(this ConfigTablesComponent self, string key, string originText) =>
+        self.tables.TbL10N.GetOrDefault(key)?.TextCn ?? originText;
 
     /// <summary>The English text of a key, or the given one if there is none.</summary>
-    public static string TextL10NEn(this ConfigTablesComponent self, string key, string originText) => self.tables.TbL10N.GetOrDefault(key)?.TextEn ?? originText;
+    public static string TextL10NEn(this ConfigTablesComponent self, string key, string originText) =>
+        self.tables.TbL10N.GetOrDefault(key)?.TextEn ?? originText;
 }

@@ -12,7 +12,8 @@ abstract class ConfigRecord
     public virtual void PostInit() { }
 
     /// <summary>All fields with their values, for the log.</summary>
-    public override string ToString() => $"{{ {string.Concat(RecordSchema.Of(GetType()).Fields.Select(field => $"{field.Name}:{Text(field.GetValue(this))},"))}}}";
+    public override string ToString() =>
+        $"{{ {string.Concat(RecordSchema.Of(GetType()).Fields.Select(field => $"{field.Name}:{Text(field.GetValue(this))},"))}}}";
 
     static string Text(object? value) => value switch
     {
@@ -61,7 +62,8 @@ sealed class RecordSchema
         }
         catch (Exception e) when (e is ConfigFormatError or OverflowException or ArgumentException)
         {
-            throw new ConfigFormatError($"{Type.Name}.{Fields[field].Name}: {(e.Message == "" ? "the file ends too early" : e.Message)}", e);
+            throw new ConfigFormatError($"{Type.Name}.{Fields[field].Name}: {(e.Message == "" ? "the file ends too early" : e.Message)}",
+                e);
         }
         record.PostInit();
         return record;

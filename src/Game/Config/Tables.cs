@@ -118,7 +118,9 @@ sealed class Tables
         {
             var count = reader.ReadCount();
             if (!field.FieldType.IsSubclassOf(typeof(MapTable)))
-                return count == 1 ? RecordSchema.Of(field.FieldType).Read(reader) : throw new ConfigFormatError("table mode=one, but size != 1");
+                return count == 1
+                    ? RecordSchema.Of(field.FieldType).Read(reader)
+                    : throw new ConfigFormatError("table mode=one, but size != 1");
 
             var table = (MapTable)RuntimeHelpers.GetUninitializedObject(field.FieldType);
             var schema = RecordSchema.Of(table.RecordType);

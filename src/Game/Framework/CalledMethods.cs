@@ -19,7 +19,10 @@ abstract class CalledAttribute : Attribute
             var closed = adapter.MakeGenericType(types);
             return Activator.CreateInstance(closed, method.CreateDelegate(closed.GetConstructors()[0].GetParameters()[0].ParameterType))!;
         }
-        catch (ArgumentException e) { throw Unfit(method, $"{adapter.Name[..^2]}<{string.Join(", ", types.Select(t => t.Name))}> does not take it ({e.Message})"); }
+        catch (ArgumentException e)
+        {
+            throw Unfit(method, $"{adapter.Name[..^2]}<{string.Join(", ", types.Select(t => t.Name))}> does not take it ({e.Message})");
+        }
     }
 
     private protected static InvalidOperationException Unfit(MethodInfo method, string why) =>
@@ -33,7 +36,8 @@ abstract class StepAttribute(int order) : CalledAttribute
 {
     internal override void Register(Registry registry, MethodInfo method)
     {
-        if (Parameters(method) is not [var about] || method.ReturnType != typeof(void)) throw Unfit(method, "a step takes one argument and returns nothing");
+        if (Parameters(method) is not [var about] || method.ReturnType != typeof(void))
+            throw Unfit(method, "a step takes one argument and returns nothing");
         registry.AddStep(GetType(), order, method.Name, method.CreateDelegate(typeof(Action<>).MakeGenericType(about)));
     }
 }

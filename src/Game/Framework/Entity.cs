@@ -194,7 +194,10 @@ abstract partial class Entity : IDisposable
 
     // ---------- the end
 
-    /// <summary>Ends components, children, then itself. Destroy systems see a disposed entity without members that still has its parent and domain.</summary>
+    /// <summary>
+    /// Ends components, children, then itself. Destroy systems see a disposed entity without members that still has its
+    /// parent and domain.
+    /// </summary>
     public virtual void Dispose()
     {
         if (IsDisposed) return;

@@ -153,7 +153,8 @@ partial class Entity
 
     void RefuseSecond(Type type)
     {
-        if (components != null && components.ContainsKey(type)) throw new InvalidOperationException($"entity already has component: {type.FullName}");
+        if (components != null && components.ContainsKey(type))
+            throw new InvalidOperationException($"entity already has component: {type.FullName}");
     }
 
     // ---------- both

@@ -69,7 +69,8 @@ static class Game
 
     public static T AddSingleton<T>(T singleton) where T : ISingleton
     {
-        if (Singletons.Exists(s => s.GetType() == singleton.GetType())) throw new InvalidOperationException($"already exist singleton: {singleton.GetType().Name}");
+        if (Singletons.Exists(s => s.GetType() == singleton.GetType()))
+            throw new InvalidOperationException($"already exist singleton: {singleton.GetType().Name}");
         singleton.Register();
         Singletons.Add(singleton);
         (singleton as ISingletonAwake)?.Awake();

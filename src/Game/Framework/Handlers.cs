@@ -11,7 +11,8 @@ class EventAttribute(int order = int.MaxValue) : CalledAttribute
 {
     internal override void Register(Registry registry, MethodInfo method)
     {
-        if (Parameters(method) is not [var scene, { IsValueType: true } record] || scene != typeof(EntityScene)) throw Unfit(method, "a handler takes the scene and an event record");
+        if (Parameters(method) is not [var scene, { IsValueType: true } record] || scene != typeof(EntityScene))
+            throw Unfit(method, "a handler takes the scene and an event record");
         bool waits = method.ReturnType == typeof(Task);
         if (waits && this is RefreshAttribute) throw Unfit(method, "a refresh has nothing to wait for");
         var adapter = waits ? typeof(WaitingHandler<>) : this is RefreshAttribute ? typeof(RefreshHandler<>) : typeof(QuickHandler<>);
@@ -37,11 +38,14 @@ sealed class InvokeAttribute(int type) : CalledAttribute
     {
         if (Parameters(method) is [{ IsValueType: true } record])
         {
-            var kind = method.ReturnType == typeof(void) ? typeof(Action<>).MakeGenericType(record) : typeof(Func<,>).MakeGenericType(record, method.ReturnType);
+            var kind = method.ReturnType == typeof(void)
+                ? typeof(Action<>).MakeGenericType(record)
+                : typeof(Func<,>).MakeGenericType(record, method.ReturnType);
             registry.AddInvoked(type, record, method.CreateDelegate(kind));
             return;
         }
-        if (Parameters(method) is not [{ IsClass: true } owner]) throw Unfit(method, "a timer's handler takes the timer's owner, any other a record");
+        if (Parameters(method) is not [{ IsClass: true } owner])
+            throw Unfit(method, "a timer's handler takes the timer's owner, any other a record");
         registry.AddTimer(type, (ITimerHandler)Adapt(method, typeof(TimerHandler<>), owner), method.Name);
     }
 }

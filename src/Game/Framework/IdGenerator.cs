@@ -10,7 +10,8 @@ readonly record struct IdStruct(uint Time, int Process, ushort Value)
 /// <summary>The same of an instance id, which counts from this year and has room for more in a second.</summary>
 readonly record struct InstanceIdStruct(uint Time, int Process, uint Value)
 {
-    public InstanceIdStruct(long id) : this((uint)(id >>> 36), (int)(id >>> 18) & IdGenerator.Mask18bit, (uint)id & IdGenerator.Mask18bit) { }
+    public InstanceIdStruct(long id) : this((uint)(id >>> 36), (int)(id >>> 18) & IdGenerator.Mask18bit,
+        (uint)id & IdGenerator.Mask18bit) { }
     public long ToLong() => (long)Time << 36 | (long)Process << 18 | Value;
 }
 

@@ -39,7 +39,8 @@ static class ObjectWaitSystem
 
     /// <summary>Waits for the next result of this kind. A second wait for it ends the first as cancelled, as the token does.</summary>
     /// <param name="timeout">Milliseconds on the clock on the wall; 0 waits on and on.</param>
-    public static async Task<T> Wait<T>(this ObjectWait self, int timeout = 0, CancellationToken token = default) where T : struct, IWaitType
+    public static async Task<T> Wait<T>(this ObjectWait self, int timeout = 0,
+        CancellationToken token = default) where T : struct, IWaitType
     {
         if (self.tcss.Remove(typeof(T), out var earlier)) earlier.End(WaitTypeError.Cancel);
         var wait = new PendingWait<T>();

@@ -20,7 +20,10 @@ sealed class Registry
     readonly SortedList<int, (Type Model, ShownByAttribute By)> views = [];
     readonly Dictionary<Type, SortedList<int, (string Name, Delegate Run)>> steps = [];
 
-    /// <summary>Everything that the game consists of. Sought once, however many games a thread starts; a handler keeps what is to be drawn anew in its own.</summary>
+    /// <summary>
+    /// Everything that the game consists of. Sought once, however many games a thread starts; a handler keeps what is to
+    /// be drawn anew in its own.
+    /// </summary>
     public static Registry OfGame => game ??= new(typeof(Registry).Assembly.GetTypes());
 
     public Registry(IEnumerable<Type> types)
@@ -43,7 +46,8 @@ sealed class Registry
     public IEnumerable<Type> Types => _allTypes.Values;
 
     /// <summary>The type of a full name.</summary>
-    public Type GetType(string typeName) => _allTypes.TryGetValue(typeName, out var type) ? type : throw new KeyNotFoundException($"there is no type '{typeName}'");
+    public Type GetType(string typeName) =>
+        _allTypes.TryGetValue(typeName, out var type) ? type : throw new KeyNotFoundException($"there is no type '{typeName}'");
 
     /// <summary>The system of a kind for exactly this type of entity, or null.</summary>
     public S? System<S>(Type entity) where S : class => systems.GetValueOrDefault((entity, typeof(S))).System as S;
@@ -75,10 +79,12 @@ sealed class Registry
 
     void AddMethods(Type type)
     {
-        foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        const BindingFlags Own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var method in type.GetMethods(Own))
         {
             if (!method.IsDefined(typeof(CalledAttribute), inherit: false)) continue;
-            foreach (CalledAttribute attribute in method.GetCustomAttributes(typeof(CalledAttribute), inherit: false)) attribute.Register(this, method);
+            foreach (CalledAttribute attribute in method.GetCustomAttributes(typeof(CalledAttribute), inherit: false))
+                attribute.Register(this, method);
         }
     }
 
@@ -89,16 +95,19 @@ sealed class Registry
             switch (attribute)
             {
                 case BaseAttribute found:
-                    if (found.Slot is { } slot && _types[found.GetType()].FirstOrDefault(t => slot.Equals(Slot(t, found.GetType()))) is { } other)
+                    if (found.Slot is { } slot
+                        && _types[found.GetType()].FirstOrDefault(t => slot.Equals(Slot(t, found.GetType()))) is { } other)
                         throw Fight(type.Name, other.Name, $"{found.GetType().Name} {slot}");
                     _types.Add(found.GetType(), type);
                     break;
                 case PartOfAttribute part:
                     if (!parts.TryGetValue(part.Owner, out var all)) parts.Add(part.Owner, all = []);
-                    if (!all.TryAdd(part.Order, type)) throw Fight(type.Name, all[part.Order].Name, $"place {part.Order} among the parts of {part.Owner.Name}");
+                    if (!all.TryAdd(part.Order, type))
+                        throw Fight(type.Name, all[part.Order].Name, $"place {part.Order} among the parts of {part.Owner.Name}");
                     break;
                 case ShownByAttribute view:
-                    if (!views.TryAdd(view.Order, (type, view))) throw Fight(type.Name, views[view.Order].Model.Name, $"place {view.Order} among the views of the farm");
+                    if (!views.TryAdd(view.Order, (type, view)))
+                        throw Fight(type.Name, views[view.Order].Model.Name, $"place {view.Order} among the views of the farm");
                     break;
                 case FoundByAttribute found when !type.IsDefined(found.Attribute, inherit: true):
                     throw new InvalidOperationException($"{type.Name} would never be called: give it the attribute {found.Attribute.Name}");
@@ -108,12 +117,14 @@ sealed class Registry
 
     static object? Slot(Type type, Type attribute) => ((BaseAttribute)type.GetCustomAttributes(attribute, inherit: true)[0]).Slot;
 
-    static InvalidOperationException Fight(string one, string other, string place) => new($"{one} and {other} both claim {place}: only one can have it");
+    static InvalidOperationException Fight(string one, string other, string place) =>
+        new($"{one} and {other} both claim {place}: only one can have it");
 
     internal void AddSystem(Type entity, object system, string name)
     {
         var kind = system.GetType().GetInterfaces()[0];
-        if (!systems.TryAdd((entity, kind), (system, name))) throw Fight(name, systems[(entity, kind)].Name, $"{kind.Name} of {entity.Name}");
+        if (!systems.TryAdd((entity, kind), (system, name)))
+            throw Fight(name, systems[(entity, kind)].Name, $"{kind.Name} of {entity.Name}");
     }
 
     internal void AddHandler(Type record, EventHandler handler, string name)
@@ -131,7 +142,8 @@ sealed class Registry
 
     internal void AddInvoked(int type, Type record, Delegate handler)
     {
-        if (!invoked.TryAdd((type, record), handler)) throw Fight(handler.Method.Name, invoked[(type, record)].Method.Name, $"{record.Name} {type}");
+        if (!invoked.TryAdd((type, record), handler))
+            throw Fight(handler.Method.Name, invoked[(type, record)].Method.Name, $"{record.Name} {type}");
     }
 
     internal void AddStep(Type kind, int order, string name, Delegate run)

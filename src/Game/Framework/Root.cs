@@ -5,7 +5,8 @@ sealed class EntityScene : Entity
 {
     public string SceneName { get; }
 
-    /// <param name="parent">What it ends with; the first scene has none. Whatever hangs in it belongs to it, not to the parent's scene.</param>
+    /// <param name="parent">What it ends with; the first scene has none. Whatever hangs in it belongs to it, not to the
+    /// parent's scene.</param>
     public EntityScene(string sceneName, Entity? parent = null)
     {
         SceneName = sceneName;

@@ -10,7 +10,9 @@ sealed class SaveTagAttribute(int tag) : Attribute
     public int Tag => tag;
 }
 
-/// <summary>Components that come with every entity of the class and that it cannot work without: a save that lacks one is damaged.</summary>
+/// <summary>
+/// Components that come with every entity of the class and that it cannot work without: a save that lacks one is damaged.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 sealed class HoldsAttribute(params Type[] parts) : Attribute
 {

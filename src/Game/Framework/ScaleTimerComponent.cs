@@ -22,7 +22,10 @@ static class ScaleTimerComponentSystem
         self.timers = new(self.GetDeltaNow);
     }
 
-    /// <summary>The game's clock. It is set to the clock on the wall whenever no timer is pending, so only due times that come from here make sense.</summary>
+    /// <summary>
+    /// The game's clock. It is set to the clock on the wall whenever no timer is pending, so only due times that come
+    /// from here make sense.
+    /// </summary>
     public static double GetDeltaNow(this ScaleTimerComponent self)
     {
         if (self.timers.IsEmpty) (self.awakeTime, self.addDeltaTime) = (TimeHelper.ClientFrameTime, 0);
@@ -37,10 +40,12 @@ static class ScaleTimerComponentSystem
     }
 
     /// <summary>Calls the handler once at a time that counts from <see cref="GetDeltaNow"/>.</summary>
-    public static long NewOnceTimer(this ScaleTimerComponent self, double tillTime, int type, object? args) => self.timers.NewOnceTimer(tillTime, type, args);
+    public static long NewOnceTimer(this ScaleTimerComponent self, double tillTime, int type, object? args) =>
+        self.timers.NewOnceTimer(tillTime, type, args);
 
     /// <summary>Returns 0 and makes no timer when the period is below 100 ms.</summary>
-    public static long NewRepeatedTimer(this ScaleTimerComponent self, double time, int type, object? args) => self.timers.NewRepeatedTimer(time, type, args);
+    public static long NewRepeatedTimer(this ScaleTimerComponent self, double time, int type, object? args) =>
+        self.timers.NewRepeatedTimer(time, type, args);
 
     /// <summary>The timer is still to fire.</summary>
     public static bool Has(this ScaleTimerComponent self, long id) => self.timers.Has(id);
@@ -56,5 +61,6 @@ static class ScaleTimerComponentSystem
     }
 
     /// <summary>A cancelled wait ends normally: who cares asks the token.</summary>
-    public static Task WaitAsync(this ScaleTimerComponent self, double time, CancellationToken token = default) => self.timers.WaitAsync(time, token);
+    public static Task WaitAsync(this ScaleTimerComponent self, double time, CancellationToken token = default) =>
+        self.timers.WaitAsync(time, token);
 }

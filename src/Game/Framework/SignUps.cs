@@ -14,7 +14,10 @@ abstract class PartOfAttribute(Type owner, int order) : Attribute
     public int Order => order;
 }
 
-/// <summary>The view that shows this part of a farm, and the object of the farm that is handed to it. They load in the order of their numbers.</summary>
+/// <summary>
+/// The view that shows this part of a farm, and the object of the farm that is handed to it. They load in the order of
+/// their numbers.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 sealed class ShownByAttribute<TView>(int order, string place) : ShownByAttribute(typeof(TView), order, place) where TView : Entity, IAwake;
 

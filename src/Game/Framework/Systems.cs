@@ -18,13 +18,17 @@ abstract class SystemAttribute(params Type[] adapters) : CalledAttribute
     internal override void Register(Registry registry, MethodInfo method)
     {
         var parameters = Parameters(method);
-        if (parameters.Length == 0 || parameters.Length > adapters.Length) throw Unfit(method, $"{GetType().Name} wants an entity and at most {adapters.Length - 1} arguments");
+        if (parameters.Length == 0 || parameters.Length > adapters.Length)
+            throw Unfit(method, $"{GetType().Name} wants an entity and at most {adapters.Length - 1} arguments");
         registry.AddSystem(parameters[0], Adapt(method, adapters[parameters.Length - 1], parameters), method.Name);
     }
 }
 
-/// <summary>Runs when a new entity has been added, never for one that was loaded. Further parameters are the arguments of the add.</summary>
-sealed class AwakeAttribute() : SystemAttribute(typeof(AwakeSystem<>), typeof(AwakeSystem<,>), typeof(AwakeSystem<,,>), typeof(AwakeSystem<,,,>), typeof(AwakeSystem<,,,,>));
+/// <summary>
+/// Runs when a new entity has been added, never for one that was loaded. Further parameters are the arguments of the add.
+/// </summary>
+sealed class AwakeAttribute() : SystemAttribute(typeof(AwakeSystem<>), typeof(AwakeSystem<,>), typeof(AwakeSystem<,,>),
+    typeof(AwakeSystem<,,,>), typeof(AwakeSystem<,,,,>));
 /// <summary>Runs once when an entity read from the save has entered the scene with everything below it.</summary>
 sealed class DeserializeAttribute() : SystemAttribute(typeof(DeserializeSystem<>));
 /// <summary>Runs when the entity is disposed and its members are gone; parent and domain are still there.</summary>
@@ -37,7 +41,10 @@ sealed class LateUpdateAttribute() : SystemAttribute(typeof(LateUpdateSystem<>))
 /// <summary>Runs when a widget has been tied to its object and everything inside it to theirs: the place to hook up its buttons.</summary>
 sealed class BoundAttribute() : SystemAttribute(typeof(BoundSystem<>));
 
-/// <summary>Shows a widget of the main screen as things are: whether it is there, and with what. Its events ask for that by <see cref="MainScreen.Refresh{T}"/>.</summary>
+/// <summary>
+/// Shows a widget of the main screen as things are: whether it is there, and with what. Its events ask for that by <see
+/// cref="MainScreen.Refresh{T}"/>.
+/// </summary>
 sealed class RedrawAttribute() : SystemAttribute(typeof(RedrawSystem<>));
 
 /// <summary>
@@ -48,8 +55,10 @@ sealed class LoadAttribute : CalledAttribute
 {
     internal override void Register(Registry registry, MethodInfo method)
     {
-        if (Parameters(method) is not [var view, var place] || place != typeof(Node)) throw Unfit(method, "a view is loaded with its place, a node");
-        registry.AddSystem(view, Adapt(method, method.ReturnType == typeof(Task) ? typeof(WaitingLoadSystem<>) : typeof(LoadSystem<>), view), method.Name);
+        if (Parameters(method) is not [var view, var place] || place != typeof(Node))
+            throw Unfit(method, "a view is loaded with its place, a node");
+        registry.AddSystem(view,
+            Adapt(method, method.ReturnType == typeof(Task) ? typeof(WaitingLoadSystem<>) : typeof(LoadSystem<>), view), method.Name);
     }
 }
 

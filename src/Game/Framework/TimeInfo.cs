@@ -38,7 +38,10 @@ static class TimeHelper
     public static DateTime DateTimeNow => TimeInfo.Instance.LocalNow;
 }
 
-/// <summary>The player's calendar, in milliseconds since 1970 as the local clock counts them: never mix them with those of <see cref="TimeHelper"/>.</summary>
+/// <summary>
+/// The player's calendar, in milliseconds since 1970 as the local clock counts them: never mix them with those of <see
+/// cref="TimeHelper"/>.
+/// </summary>
 static class TimeFunction
 {
     public static DateTime GetMidnight => TimeHelper.DateTimeNow.Date;

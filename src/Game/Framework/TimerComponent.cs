@@ -35,7 +35,8 @@ sealed class TimerComponent : Singleton<TimerComponent>, ISingletonUpdate
     public Task WaitAsync(long time, CancellationToken token = default) => timers.WaitAsync(time, token);
 
     /// <summary>Ends when the clock on the wall shows that time; at once if it is past.</summary>
-    public Task WaitTillAsync(long tillTime, CancellationToken token = default) => WaitAsync(Math.Max(0, tillTime - TimeHelper.ClientFrameTime), token);
+    public Task WaitTillAsync(long tillTime, CancellationToken token = default) =>
+        WaitAsync(Math.Max(0, tillTime - TimeHelper.ClientFrameTime), token);
 
     /// <summary>Ends in one of the next frames.</summary>
     public Task WaitFrameAsync(CancellationToken token = default) => WaitAsync(1, token);

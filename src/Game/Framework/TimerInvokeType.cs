@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>The numbers of the timers that call a handler: <c>[Invoke(TimerInvokeType.SaveFile)] static void SaveFileTimer(SaveIOComponent self)</c>.</summary>
+/// <summary>
+/// The numbers of the timers that call a handler: <c>[Invoke(TimerInvokeType.SaveFile)] static void
+/// SaveFileTimer(SaveIOComponent self)</c>.
+/// </summary>
 static class TimerInvokeType
 {
     public const int SaveFile = 100;

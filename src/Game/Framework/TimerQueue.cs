@@ -18,7 +18,10 @@ sealed class TimerAction
     }
 }
 
-/// <summary>The timers of one clock, in milliseconds. They fire in the order they are due, those due together in the order they came.</summary>
+/// <summary>
+/// The timers of one clock, in milliseconds. They fire in the order they are due, those due together in the order they
+/// came.
+/// </summary>
 sealed class TimerQueue(Func<double> now)
 {
     /// <summary>Repeating faster than this is a slip: a period given in seconds, or one that came out as 0.</summary>

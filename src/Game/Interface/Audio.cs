@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>What sounds without an end: the music, which goes on where it was when it is switched on again, and sounds by their keys.</summary>
+/// <summary>
+/// What sounds without an end: the music, which goes on where it was when it is switched on again, and sounds by their
+/// keys.
+/// </summary>
 sealed class AudioViewComponent : Entity, IAwake, IDestroy
 {
     public Voice? bgm;
@@ -67,7 +70,8 @@ static class AudioPlayerViewComponentSystem
     public static void PlayLoopSound(this AudioPlayerViewComponent self, string key)
     {
         var loops = Endless(self).loopDict;
-        if (Settings(self).soundOn && !self.isMute && !loops.ContainsKey(key)) loops.Add(key, Global.Instance.Stage.Sounds.Play(key, loops: true));
+        if (Settings(self).soundOn && !self.isMute && !loops.ContainsKey(key))
+            loops.Add(key, Global.Instance.Stage.Sounds.Play(key, loops: true));
     }
 
     public static void StopLoopSound(this AudioPlayerViewComponent self, string key)
@@ -79,7 +83,10 @@ static class AudioPlayerViewComponentSystem
     public static void PlayMoneySound(this AudioPlayerViewComponent self) => self.PlaySound(ResourcesPathWrap.MoneySound);
     /// <summary>Milliseconds within which presses belong together, as when a button is held.</summary>
     const int Hasty = 350;
-    /// <summary>What is heard quickly in a row climbs the scale that the music is in, and then plays on round its top; in semitones.</summary>
+    /// <summary>
+    /// What is heard quickly in a row climbs the scale that the music is in, and then plays on round its top; in
+    /// semitones.
+    /// </summary>
     static readonly int[] scale = [0, 2, 4, 5, 7, 9, 11, 12], top = [9, 7, 9, 12];
 
     static float Pitch(int number) => (number < scale.Length ? scale[number] : top[(number - scale.Length) % top.Length]) / 12f;

@@ -13,9 +13,14 @@ sealed class CameraViewComponent : Entity, IAwake
 
 static class CameraViewComponentSystem
 {
-    [Awake] public static void CameraViewComponentAwakeSystem(CameraViewComponent self) => self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
+    [Awake]
+        public static void CameraViewComponentAwakeSystem(CameraViewComponent self) =>
+            self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
 
-    /// <summary>Who sees the whole farm goes on seeing it when the window gets another shape: it glides there. What he has moved himself stays.</summary>
+    /// <summary>
+    /// Who sees the whole farm goes on seeing it when the window gets another shape: it glides there. What he has moved
+    /// himself stays.
+    /// </summary>
     [Update]
     public static void FollowWindow(this CameraViewComponent self)
     {
@@ -60,7 +65,10 @@ static class CameraHelper
     /// <summary>Half the height of a picture in which single beds and their prices are large.</summary>
     const float Near = 14;
 
-    /// <summary>Shows a place of the farm: the camera glides there, near enough to see it well, and stays. While something else leads it nothing happens.</summary>
+    /// <summary>
+    /// Shows a place of the farm: the camera glides there, near enough to see it well, and stays. While something else
+    /// leads it nothing happens.
+    /// </summary>
     public static void MoveTo(EntityScene scene, Node place)
     {
         if (!scene.GetComponent<CameraViewComponent>().free) return;

@@ -18,7 +18,8 @@ sealed class SceneObjectEntityIdComponent : Component
     public static void Set(Node node, Entity entity) => node.GetOrAdd<SceneObjectEntityIdComponent>().EntityInstanceId = entity.InstanceId;
 
     /// <summary>What an object shows; null if that is no entity, or one that is gone.</summary>
-    public static Entity? EntityOf(Node node) => node.Get<SceneObjectEntityIdComponent>() is { } tag ? Root.Instance.Get(tag.EntityInstanceId) : null;
+    public static Entity? EntityOf(Node node) =>
+        node.Get<SceneObjectEntityIdComponent>() is { } tag ? Root.Instance.Get(tag.EntityInstanceId) : null;
 }
 
 /// <summary>What a finger points at, in pixels of the window.</summary>
@@ -28,7 +29,9 @@ static class PhysicsViewComponentSystem
     public static Entity? RayDetect(Vector2 pixel)
     {
         var stage = Global.Instance.Stage;
-        return !stage.Pointer.IsCovered(pixel) && stage.Physics.At(stage.View.WindowToFarm(pixel), LayerName.raycastInteractive) is { } hit ? SceneObjectEntityIdComponent.EntityOf(hit.Node) : null;
+        return !stage.Pointer.IsCovered(pixel) && stage.Physics.At(stage.View.WindowToFarm(pixel), LayerName.raycastInteractive) is { } hit
+            ? SceneObjectEntityIdComponent.EntityOf(hit.Node)
+            : null;
     }
 }
 
@@ -58,13 +61,16 @@ sealed class MonoTrigger2DCheck : Component
 
     void Tell(Collider other, bool enter)
     {
-        if (Node.Get<SceneObjectEntityIdComponent>() is not { } mine || other.Node.GetAbove<SceneObjectEntityIdComponent>() is not { } its) return;
+        if (Node.Get<SceneObjectEntityIdComponent>() is not { } mine || other.Node.GetAbove<SceneObjectEntityIdComponent>() is not { } its)
+            return;
         var scene = Root.Instance.EntityScene;
         var kinds = (Touch)other.Kinds;
         if (kinds.HasFlag(Touch.Sprinkle))
-            scene.Publish(new MonoTrigger2DSprinkleEvent { checkerId = mine.EntityInstanceId, triggerId = its.EntityInstanceId, enter = enter });
+            scene.Publish(new MonoTrigger2DSprinkleEvent { checkerId = mine.EntityInstanceId, triggerId = its.EntityInstanceId,
+                enter = enter });
         if ((kinds & (Touch.Harvest | Touch.HarvestByHand)) != 0)
-            scene.Publish(new MonoTrigger2DHarvestEvent { checkerId = mine.EntityInstanceId, triggerId = its.EntityInstanceId, enter = enter });
+            scene.Publish(new MonoTrigger2DHarvestEvent { checkerId = mine.EntityInstanceId, triggerId = its.EntityInstanceId,
+                enter = enter });
         if (kinds.HasFlag(Touch.Fertilize) && !enter)
             scene.Publish(new MonoTrigger2DFertilizeEvent { checkerId = mine.EntityInstanceId });
     }

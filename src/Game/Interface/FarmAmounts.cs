@@ -19,7 +19,8 @@ static class FarmAmounts
         double now = canvas.Stage.Seconds;
         foreach (var node in canvas.Children)
         {
-            if (node.Get<RisingAmount>() is not { } rising || now - rising.since > Soon || Vector2.Distance(node.WorldPosition, at) > Near) continue;
+            if (node.Get<RisingAmount>() is not { } rising || now - rising.since > Soon || Vector2.Distance(node.WorldPosition, at) > Near)
+                continue;
             node.GetBelow<Label>()!.Text = Words(rising.money += money);
             return;
         }

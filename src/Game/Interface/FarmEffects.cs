@@ -10,7 +10,8 @@ static class FarmEffects
 
     internal static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
     {
-        var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans);
+        var made = await scene.GetComponent<TemplatePoolContainer>()
+            .FetchAsync(template, scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans);
         made.WorldPosition = at;
         return made;
     }
@@ -19,7 +20,8 @@ static class FarmEffects
     public static async Task CreatMoneyText(EntityScene scene, Node from, CurrencyType type, double amount)
     {
         string words = "+" + NumberUnitConversion.ToUnit(amount);
-        await Rise(await Fetch(scene, ResourcesPathWrap.ItemPriceText, from.WorldPosition), type == CurrencyType.Gem ? RichTextHelper.GetGemFormat(words) : RichTextHelper.GetMoneyFormat(words));
+        await Rise(await Fetch(scene, ResourcesPathWrap.ItemPriceText, from.WorldPosition),
+            type == CurrencyType.Gem ? RichTextHelper.GetGemFormat(words) : RichTextHelper.GetMoneyFormat(words));
     }
 
     /// <summary>Lets a text out of a pool rise, in the farm or on the screen, and takes it back when it has faded.</summary>
@@ -33,7 +35,10 @@ static class FarmEffects
         TemplatePool.Recycle(made);
     }
 
-    /// <summary>An arm picks several beds at once. Amounts that would cover each other stand one below the other, since the first rises already.</summary>
+    /// <summary>
+    /// An arm picks several beds at once. Amounts that would cover each other stand one below the other, since the first
+    /// rises already.
+    /// </summary>
     /// <param name="enlarged">How much larger than on the farm they are, to be read from afar.</param>
     static void MakeRoom(Node made, float enlarged)
     {

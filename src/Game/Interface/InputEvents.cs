@@ -38,9 +38,12 @@ static class InputViewComponentSystem
         Global.Instance.Stage.Keyboard.Pressed -= KeyOnPress;
     }
 
-    public static void TouchOnFingerDown(Finger finger) => Root.Instance.EntityScene.Publish(new TouchFingerDownEvent { screenPosition = finger.Position, obj = finger });
-    public static void TouchOnFingerUp(Finger finger) => Root.Instance.EntityScene.Publish(new TouchFingerUpEvent { screenPosition = finger.Position, obj = finger });
-    public static void TouchOnFingerMove(Finger finger) => Root.Instance.EntityScene.Publish(new TouchFingerMoveEvent { screenPosition = finger.Position, obj = finger });
+    public static void TouchOnFingerDown(Finger finger) =>
+        Root.Instance.EntityScene.Publish(new TouchFingerDownEvent { screenPosition = finger.Position, obj = finger });
+    public static void TouchOnFingerUp(Finger finger) =>
+        Root.Instance.EntityScene.Publish(new TouchFingerUpEvent { screenPosition = finger.Position, obj = finger });
+    public static void TouchOnFingerMove(Finger finger) =>
+        Root.Instance.EntityScene.Publish(new TouchFingerMoveEvent { screenPosition = finger.Position, obj = finger });
     static void OnRefused(Control control) => Root.Instance.EntityScene.Publish(new PressRefusedEvent { control = control });
     static void KeyOnPress(string key) => Root.Instance.EntityScene.Publish(new KeyPressEvent { key = key });
 }

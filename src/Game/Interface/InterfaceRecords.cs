@@ -13,7 +13,10 @@ class DocCamera : ConfigRecord
     /// <summary>Of a tall window's lower half: the rest lies under the quest, which has gone aside in a wide one.</summary>
     const float WithoutQuest = .85f;
 
-    /// <summary>How the farm is seen until the player moves it. A wide window has room beside it, so there its height decides: all that can be reached from near.</summary>
+    /// <summary>
+    /// How the farm is seen until the player moves it. A wide window has room beside it, so there its height decides: all
+    /// that can be reached from near.
+    /// </summary>
     public (Vector2 Place, float Size) Opening(Point window)
     {
         if (!UIMainSystem.IsWide(window)) return (new(0, PoxY), Size);
@@ -53,9 +56,11 @@ class DocDesignEventConfig : ConfigRecord
 {
     [Unused] public readonly string UseProp, WorldReset, StageComplete;
     [Filled] public readonly string ProducerLevelUp, ProducerReset, ProducerUnlock, ProducerAvailable, ProducerManuelAvailable;
-    [Filled] public readonly string ProductionLineUnlock, ProductionLineAvailable, SideBarInformationAd, FlyingObjectAd, SideBarAd, ResearchAd;
+    [Filled]
+        public readonly string ProductionLineUnlock, ProductionLineAvailable, SideBarInformationAd, FlyingObjectAd, SideBarAd, ResearchAd;
     [Filled] public readonly string PiggyBankAd, FlyingObjectExtendAd, SpecialAd, TurntableAd, OfflineRevenueAd, SprinkleAd, HarvestAd;
-    [Filled] public readonly string TrainTrackSpeedUpAd, BusinessmanCooldownSkipAd, EmployeeUnlockAd, TrainSprinkleUnlockAd, BuyGoldenTicketAd;
+    [Filled]
+        public readonly string TrainTrackSpeedUpAd, BusinessmanCooldownSkipAd, EmployeeUnlockAd, TrainSprinkleUnlockAd, BuyGoldenTicketAd;
     [Filled] public readonly string SeedMonsterResearchAd, SeedMonsterEvolveAd, SprinkleSliderUnlockAd, MarketOrderReturnAd, SelectSeedAd;
     [Filled] public readonly string DailyQuestCurrencyAd, AdvancedResearchUpgrade, QuestFinish;
 }

@@ -16,25 +16,32 @@ static class NumberUnitConversion
     }
 
     /// <summary>A price: rounded up, as what is there for it is cut off. Else both could show the same while a coin is missing.</summary>
-    /// <param name="held">What it is paid from. If that is enough, though it would look like less, the price is cut off, too. What has only been counted up to the amount leaves that as it was told.</param>
+    /// <param name="held">What it is paid from. If that is enough, though it would look like less, the price is cut off,
+    /// too. What has only been counted up to the amount leaves that as it was told.</param>
     public static string Price(double value, double held = 0) =>
         held > value && Digits(held, Math.Floor) < Digits(value, Math.Ceiling) ? Held(value) : ToUnit(Digits(value, Math.Ceiling));
     public static string Held(double value) => ToUnit(Digits(value, Math.Floor));
 
-    /// <summary>How far something has got on the way to an amount. A few coins towards millions are nothing yet: a number without a unit beside "5M" seems to be more than that.</summary>
+    /// <summary>
+    /// How far something has got on the way to an amount. A few coins towards millions are nothing yet: a number without
+    /// a unit beside "5M" seems to be more than that.
+    /// </summary>
     public static string Towards(double held, double wanted) =>
-        TextFormat.TwoVarSplash(held >= wanted ? Price(wanted, held) : held < Step && wanted >= Step * Step ? "0" : Held(held), Price(wanted, held));
+        TextFormat.TwoVarSplash(held >= wanted ? Price(wanted, held) : held < Step && wanted >= Step * Step ? "0" : Held(held),
+        Price(wanted, held));
 
     /// <summary>Whole numbers, and the three digits that are shown of large ones.</summary>
     static double Digits(double value, Func<double, double> round)
     {
         if (!double.IsFinite(value)) return value;
-        double last = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, value))) - 2)), parts = value / last, whole = Math.Round(parts);
+        double last = Math.Pow(10,
+            Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, value))) - 2)), parts = value / last, whole = Math.Round(parts);
         return last * (Math.Abs(parts - whole) < 1e-9 ? whole : round(parts));      // 1.2 billions may be a trifle more as a fraction
     }
 
     /// <summary>The symbol for so many steps of a thousand. The table's last row is a spare.</summary>
-    public static string GetUnit(int units) => units >= 1 && units < Config.TbNumberUnit.DataList.Length ? Config.TbNumberUnit.Get(units - 1).Symbol : "";
+    public static string GetUnit(int units) =>
+        units >= 1 && units < Config.TbNumberUnit.DataList.Length ? Config.TbNumberUnit.Get(units - 1).Symbol : "";
 }
 
 enum ETimeFormatType { None, One, Two, Three, Four, Five, Six }
@@ -57,15 +64,21 @@ static class TimeFormat
     static TimeSpan Span(double seconds) => TimeSpan.FromMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
 
     /// <summary>Tenths of seconds behind a clock.</summary>
-    public static string ImageSecondFormat(double seconds) => RichTextHelper.GetTimeFormat(Seconds(Math.Truncate(Span(seconds).TotalSeconds * 10) / 10));
+    public static string ImageSecondFormat(double seconds) =>
+        RichTextHelper.GetTimeFormat(Seconds(Math.Truncate(Span(seconds).TotalSeconds * 10) / 10));
     public static string Seconds(double seconds) => L10NHelper.Text(TextKey.CommonSeconds, SecondsAlone(seconds));
-    /// <summary>How long something takes to come, in whole seconds, minutes or hours: the nearest one, for who waits counts along.</summary>
+    /// <summary>
+    /// How long something takes to come, in whole seconds, minutes or hours: the nearest one, for who waits counts along.
+    /// </summary>
     public static string Soon(double seconds) => seconds < 90 ? Seconds(Math.Ceiling(seconds))
-        : seconds < 2 * 3600 ? L10NHelper.Text(TextKey.HudMinutes, Math.Round(seconds / 60)) : L10NHelper.Text(TextKey.HudHours, Math.Round(seconds / 3600));
+        : seconds < 2 * 3600
+        ? L10NHelper.Text(TextKey.HudMinutes, Math.Round(seconds / 60))
+        : L10NHelper.Text(TextKey.HudHours, Math.Round(seconds / 3600));
     public static string SecondsAlone(double seconds) => seconds < 10 ? $"{seconds:0.##}" : $"{seconds:0.#}";
 
     static (int Count, string Unit) Largest(TimeSpan t) =>
-        new[] { (t.Days, "days"), (t.Hours, "hours"), (t.Minutes, "minutes"), (t.Seconds, "seconds") }.FirstOrDefault(unit => unit.Item1 >= 1);
+        new[] { (t.Days, "days"), (t.Hours, "hours"), (t.Minutes, "minutes"),
+        (t.Seconds, "seconds") }.FirstOrDefault(unit => unit.Item1 >= 1);
 
     /// <summary>The number of the largest unit alone; nothing for less than a second.</summary>
     public static string? OneUnitFormat(double seconds) => Largest(Span(seconds)) is (> 0, _) unit ? $"{unit.Count}" : null;

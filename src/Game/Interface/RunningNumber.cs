@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>Lets the number in a text run up to a new amount. What is spent is gone at once, and what has changed while it was out of sight is no news.</summary>
+/// <summary>
+/// Lets the number in a text run up to a new amount. What is spent is gone at once, and what has changed while it was out
+/// of sight is no news.
+/// </summary>
 sealed class RunningNumber : Component, IUpdate
 {
     const float Haste = 8;

@@ -6,7 +6,10 @@ sealed class SceneObjectComponent : Entity, IAwake
     public Node? SceneObject;
 }
 
-/// <summary>How an object of the scene is made, and so how it goes: back to a pool, back to the object that brought its template along, or for good.</summary>
+/// <summary>
+/// How an object of the scene is made, and so how it goes: back to a pool, back to the object that brought its template
+/// along, or for good.
+/// </summary>
 enum SceneObjectLoadMode { ResPool, StorePool, Ref, Res, Store }
 
 /// <summary>Makes the object for its <see cref="SceneObjectComponent"/>, and clears it away with it.</summary>
@@ -27,7 +30,8 @@ static class SceneObjectLoadComponentSystem
         (self.path, self.loadMode) = (path, loadMode);
         self.GetParent<SceneObjectComponent>().SceneObject = self.made = loadMode switch
         {
-            SceneObjectLoadMode.ResPool or SceneObjectLoadMode.StorePool => await scene.GetComponent<TemplatePoolContainer>().FetchAsync(path, parent),
+            SceneObjectLoadMode.ResPool
+                or SceneObjectLoadMode.StorePool => await scene.GetComponent<TemplatePoolContainer>().FetchAsync(path, parent),
             SceneObjectLoadMode.Ref => parent.Get<TemplateRefContainer>()!.Instantiate(path),
             SceneObjectLoadMode.Res => AssetManagementHelper.Instantiate(scene, path, parent),
             SceneObjectLoadMode.Store => scene.GetComponent<AddressedAssetComponent>().Instantiate(path, parent),
@@ -40,7 +44,8 @@ static class SceneObjectLoadComponentSystem
     {
         if (!self.made.IsLive()) return;
         if (self.loadMode is SceneObjectLoadMode.ResPool or SceneObjectLoadMode.StorePool) TemplatePool.Recycle(self.made);
-        else if (self.loadMode == SceneObjectLoadMode.Ref) self.made.Parent!.Get<TemplateRefContainer>()!.ReleaseInstance(self.path, self.made);
+        else if (self.loadMode == SceneObjectLoadMode.Ref)
+            self.made.Parent!.Get<TemplateRefContainer>()!.ReleaseInstance(self.path, self.made);
         else AssetManagementHelper.ReleaseInstance(self.made);
     }
 }

@@ -54,5 +54,6 @@ static class L10NHelper
     /// <summary>The same within a sentence: "Carrot", but "opens at carrot level 5".</summary>
     public static string Within(string key) => GetTextByLanguage(key).ToLowerInvariant();
 
-    public static string Text(string key, params object[] values) => values.Length == 0 ? GetTextByLanguage(key) : string.Format(GetTextByLanguage(key), values);
+    public static string Text(string key, params object[] values) =>
+        values.Length == 0 ? GetTextByLanguage(key) : string.Format(GetTextByLanguage(key), values);
 }

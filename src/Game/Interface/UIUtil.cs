@@ -54,9 +54,12 @@ static class UIUtil
     /// <summary>Sends so many pictures to a place on the screen, which jumps at each that lands.</summary>
     /// <param name="window">As in <see cref="FlyCurrency"/>.</param>
     /// <param name="template">How they fly.</param>
-    public static async Task ShowParticle(EntityScene scene, Type? window, Vector2 start, Node target, int count, string sprite, Span life, string template = Coins, float size = 1)
+    public static async Task ShowParticle(EntityScene scene, Type? window, Vector2 start, Node target, int count, string sprite, Span life,
+        string template = Coins, float size = 1)
     {
-        if ((window == null ? Global.Instance.uiUnderRoot : scene.GetComponent<UIComponent>().GetWindow(window)?.UITransform?.Parent) is not { } layer) return;
+        if ((window == null
+            ? Global.Instance.uiUnderRoot
+            : scene.GetComponent<UIComponent>().GetWindow(window)?.UITransform?.Parent) is not { } layer) return;
         var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, layer);
         (made.WorldPosition, made.Scale) = (start, new(size));
         var effect = made.Get<Effect>()!;

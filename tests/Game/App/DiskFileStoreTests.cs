@@ -19,7 +19,10 @@ public sealed class DiskFileStoreTests : IDisposable
     void Write(string text) => Store.Write(Name, Encoding.ASCII.GetBytes(text));
 
     /// <summary>The newest first, marked if they are known to be whole (+) or damaged (-).</summary>
-    string Kept() => string.Join(' ', Store.ReadAll(Name).Select(file => Encoding.ASCII.GetString(file.Bytes) + (file.AsWritten switch { true => "+", false => "-", null => "" })));
+    string Kept() =>
+        string.Join(' ',
+        Store.ReadAll(Name)
+        .Select(file => Encoding.ASCII.GetString(file.Bytes) + (file.AsWritten switch { true => "+", false => "-", null => "" })));
 
     void Move(string from, string to) => File.Move(At(from), At(to));
 
@@ -50,7 +53,8 @@ public sealed class DiskFileStoreTests : IDisposable
         }, "other"),
         ["a bit that changed"] = (disk => disk.Damage("", "thire"), "thire- second+"),
         ["a bit that changed before the swap"] = (disk => { disk.UndoSwap(); disk.Damage(".new", "thire"); }, "second+"),
-        ["a bit that changed in the list"] = (disk => disk.Damage(".sums", File.ReadAllText(disk.At(".sums")).Replace('A', 'B')), "third second"),
+        ["a bit that changed in the list"] = (disk => disk.Damage(".sums", File.ReadAllText(disk.At(".sums")).Replace('A', 'B')),
+            "third second"),
         ["no list, as before there was one"] = (disk => File.Delete(disk.At(".sums")), "third second"),
     };
 

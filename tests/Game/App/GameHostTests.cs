@@ -39,7 +39,8 @@ public class GameHostTests
     [Fact]
     public void Who_was_told_what_closing_costs_may_close_and_is_told_anew_much_later()
     {
-        using var host = new GameHost(new() { Assets = TestContent.Assets, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
+        using var host = new GameHost(new() { Assets = TestContent.Assets,
+            Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
         host.Enter();
         Assert.True(host.LetsClose());
         host.MayClose = () => false;

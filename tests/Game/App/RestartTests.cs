@@ -1,6 +1,9 @@
 namespace Varnholt.Tests;
 
-/// <summary>Nothing that the player has paid for or waits for is lost or won by closing the game, by choosing another language or by closing the lid.</summary>
+/// <summary>
+/// Nothing that the player has paid for or waits for is lost or won by closing the game, by choosing another language or
+/// by closing the lid.
+/// </summary>
 public class RestartTests
 {
     public enum End { AnotherLanguage, Closed, ClosedForTheNight, AsleepForTheNight }

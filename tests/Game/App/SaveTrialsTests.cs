@@ -15,5 +15,6 @@ public class SaveTrialsTests
         Assert.Empty(SaveTrials.Damage(files.ReadFarm(), 250, seed: 1, Start));
     }
 
-    static GameHost Start(IFileStore files) => new(new() { Assets = TestContent.Assets, Files = files, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
+    static GameHost Start(IFileStore files) =>
+        new(new() { Assets = TestContent.Assets, Files = files, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
 }

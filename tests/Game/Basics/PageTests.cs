@@ -40,7 +40,8 @@ public sealed class PageTests
             Assert.True(kept.Left <= whole.Left || Empty(kept.Left, kept.Top, 1, kept.Height), $"{sprite.Key} is cut on the left");
             Assert.True(kept.Right >= whole.Right || Empty(kept.Right - 1, kept.Top, 1, kept.Height), $"{sprite.Key} is cut on the right");
             Assert.True(kept.Top <= whole.Top || Empty(kept.Left, kept.Top, kept.Width, 1), $"{sprite.Key} is cut at the top");
-            Assert.True(kept.Bottom >= whole.Bottom || Empty(kept.Left, kept.Bottom - 1, kept.Width, 1), $"{sprite.Key} is cut at the bottom");
+            Assert.True(kept.Bottom >= whole.Bottom || Empty(kept.Left, kept.Bottom - 1, kept.Width, 1),
+                $"{sprite.Key} is cut at the bottom");
         });
     }
 

@@ -16,7 +16,8 @@ public class SmallRulesTests
         Assert.Same(lines.GetFirst(), lines.GetCurrent());
 
         var worlds = farm.Scene.GetComponent<WorldComponent>();
-        Assert.Equal((null, null, farm.World, null), (worlds.GetCurrentPre(), worlds.GetCurrentNext(), worlds.GetLastUnlockChild(), worlds.GetNextUnlockChild()));
+        Assert.Equal((null, null, farm.World, null),
+            (worlds.GetCurrentPre(), worlds.GetCurrentNext(), worlds.GetLastUnlockChild(), worlds.GetNextUnlockChild()));
         worlds.SetNextAsCurrent();
         Assert.Null(worlds.GetCurrent());
         worlds.SetLastUnlockAsCurrent();

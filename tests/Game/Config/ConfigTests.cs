@@ -5,14 +5,19 @@ public class ConfigTests
     static readonly string assets = Path.Combine(AssetStore.FindFolder(), "..", "..", "assets");
     static readonly Dictionary<string, byte[]> files = new ConfigSources(assets).Files();
 
-    static Tables Load(IReadOnlyDictionary<string, byte[]> files) => new(name => files.TryGetValue(name, out var bytes) ? new(bytes) : null);
+    static Tables Load(IReadOnlyDictionary<string, byte[]> files) =>
+        new(name => files.TryGetValue(name, out var bytes) ? new(bytes) : null);
 
     [Theory]
-    [InlineData("00", 0), InlineData("7F", 127), InlineData("80 80", 128), InlineData("81 2C", 300), InlineData("BF FF", 16383), InlineData("C0 40 00", 16384)]
-    [InlineData("CF 42 40", 1000000), InlineData("E0 20 00 00", 1 << 21), InlineData("F0 10 00 00 00", 1 << 28), InlineData("F0 FF FF FF FF", -1), InlineData("F0 80 00 00 00", int.MinValue)]
-    [InlineData("E5 26 5C 00", 86400000L), InlineData("F8 08 00 00 00 00", 1L << 35), InlineData("FC 04 00 00 00 00 00", 1L << 42), InlineData("FE 00 20 00 00 00 00 00", 1L << 45)]
+    [InlineData("00", 0), InlineData("7F", 127), InlineData("80 80", 128), InlineData("81 2C", 300), InlineData("BF FF", 16383),
+    InlineData("C0 40 00", 16384)]
+    [InlineData("CF 42 40", 1000000), InlineData("E0 20 00 00", 1 << 21), InlineData("F0 10 00 00 00", 1 << 28),
+    InlineData("F0 FF FF FF FF", -1), InlineData("F0 80 00 00 00", int.MinValue)]
+    [InlineData("E5 26 5C 00", 86400000L), InlineData("F8 08 00 00 00 00", 1L << 35), InlineData("FC 04 00 00 00 00 00", 1L << 42),
+    InlineData("FE 00 20 00 00 00 00 00", 1L << 45)]
     [InlineData("FF 01 00 00 00 00 00 00 00", 1L << 56), InlineData("FF FF FF FF FF FF FF FF FF", -1L)]
-    [InlineData("03 61 62 63", "abc"), InlineData("06 E8 83 A1 E8 90 9D", "胡萝"), InlineData("00", ""), InlineData("01", true), InlineData("00 00 C0 3F", 1.5f)]
+    [InlineData("03 61 62 63", "abc"), InlineData("06 E8 83 A1 E8 90 9D", "胡萝"), InlineData("00", ""), InlineData("01", true),
+    InlineData("00 00 C0 3F", 1.5f)]
     public void Values_have_the_bytes_that_config_files_always_had(string hex, object value)
     {
         byte[] bytes = Convert.FromHexString(hex.Replace(" ", ""));
@@ -77,7 +82,8 @@ public class ConfigTests
     [InlineData("TbQuest", 3, "Type", QuestType.SellFlower, "the chain would stop here")]
     [InlineData("TbFeature", 3, "ActiveValue", 80, "TbQuest 16, Type: cannot be done yet")]
     [InlineData("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", 55, "or the ad is never offered")]
-    [InlineData("TbAdvancedResearchItem", 3, "CostType", CurrencyType.Ad, "TbAdvancedResearchItem 3, CostType: Ad does nothing here: take Money or Gem")]
+    [InlineData("TbAdvancedResearchItem", 3, "CostType", CurrencyType.Ad,
+    "TbAdvancedResearchItem 3, CostType: Ad does nothing here: take Money or Gem")]
     [InlineData("TbAdvancedResearchItem", 2, "MaxLevel", 2, "would do the whole work again")]
     [InlineData("TbGemStoreItem", 5, "GemCount", 50, "more than the")]
     [InlineData("TbL10N", "crop/corn", "TextCn", "玉米{0}", "TbL10N crop/corn: {0} stands in one language only")]

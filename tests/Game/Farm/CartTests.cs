@@ -31,7 +31,8 @@ public class CartTests
             var shed = cart.lane.templateTransform.Child(name);
             float wall = shed.WorldPosition.X * side - halfWall * shed.Scale.Y;
             Assert.True(side < 0 || wall > right, $"the {name} begins at {wall}, the takings end at {right}");
-            Assert.True(view.FarmInSight.Contains(new(shed.WorldPosition.X + side * halfRoof * shed.Scale.Y, shed.WorldPosition.Y + 1)), $"the {name} is cut off");
+            Assert.True(view.FarmInSight.Contains(new(shed.WorldPosition.X + side * halfRoof * shed.Scale.Y, shed.WorldPosition.Y + 1)),
+                $"the {name} is cut off");
             Assert.Equal(shed.WorldPosition.X, end.WorldPosition.X);
         }
     }
@@ -40,7 +41,8 @@ public class CartTests
     public void The_sheds_make_room_for_the_rings_that_the_plow_brings_too()
     {
         using var farm = Selling();
-        var shed = farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().templateTransform.Child("EastShed");
+        var shed = farm.World.GetComponent<CashierCounterComponent>()
+            .GetComponent<CashierCounterComponentView>().templateTransform.Child("EastShed");
         farm.OpenRings(4);
         farm.Wait(3);
         float before = shed.WorldPosition.X;
@@ -63,7 +65,8 @@ public class CartTests
         farm.Wait(1.5f);      // it is behind the left shed, and comes out of the right one
         for (int moments = 30; moments > 0; moments--)
         {
-            Assert.True(cart.templateObjTransform.Position.X > cart.lane.finalPoint.Position.X + 5, $"it is at {cart.templateObjTransform.Position.X} again");
+            Assert.True(cart.templateObjTransform.Position.X > cart.lane.finalPoint.Position.X + 5,
+                $"it is at {cart.templateObjTransform.Position.X} again");
             farm.Wait(.1f);
         }
     }

@@ -94,7 +94,8 @@ public class FarmTests
         farm.Wait(1);
         Assert.Equal((0, false), (first.sprinklerTransform.Scale.X, first.esProducerUnlockInfo.View.uiTransform.Shown));
         farm.Wait(12);      // stars of earlier levels take their turns before it
-        Assert.All(farm.Lines.producerDic.Values, bed => Assert.Equal(Vector2.One, bed.GetComponent<ProducerView>().sprinklerTransform.Scale));
+        Assert.All(farm.Lines.producerDic.Values,
+            bed => Assert.Equal(Vector2.One, bed.GetComponent<ProducerView>().sprinklerTransform.Scale));
         Assert.True(farm.Game.Stage.View.FarmInSight.Contains(farm.Plot(16).GetComponent<ProducerView>().plant.WorldPosition));
         Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
         Assert.True(CameraHelper.Camera(farm.Scene).CanMove);
@@ -228,7 +229,9 @@ public class FarmTests
         foreach (var giant in giants) giant.RefreshPlant();
         Assert.True(Calm.IsWanted(view));
         farm.Wait(1);
-        Assert.All(giants, giant => Assert.InRange(Vector2.Distance(Ripe(giant).Node.World.Map(Ripe(giant).Extent.At(new(.5f, 1))), FarmPlan.Hub), 0, insideRails));
+        Assert.All(giants,
+            giant => Assert.InRange(Vector2.Distance(Ripe(giant).Node.World.Map(Ripe(giant).Extent.At(new(.5f, 1))), FarmPlan.Hub), 0,
+            insideRails));
         var afar = giants.Select(Size).ToList();
         CameraHelper.SetSize(farm.Scene, 11);
         farm.Wait(1);

@@ -14,7 +14,8 @@ public class GreenhouseTests
             house.AddChild<Greenhouse>().AddChild<GreenhouseSlot>().itemId = 3;
         }
         using var again = new PlayedFarm(files);
-        var slot = GreenhouseHelper.GetGreenhouseComponent(again.Scene)!.Children.Values.Single().Children.Values.OfType<GreenhouseSlot>().Single();
+        var slot = GreenhouseHelper.GetGreenhouseComponent(again.Scene)!.Children.Values.Single().Children.Values.OfType<GreenhouseSlot>()
+            .Single();
         Assert.Same(Config.TbItem.Get(3), slot.DocItem);
         Assert.Empty(CustomerHelper.GetComponent(again.Scene).list);
     }

@@ -37,11 +37,14 @@ public class MachineTests
         farm.Begin();
         farm.OpenRings(4);
         var ground = farm.World.GetComponent<RegionComponent>().GetComponent<RegionComponentView>();
-        var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsInLap()).Select(static bed => bed.GetComponent<ProducerView>().touch.WorldPosition).ToList();
+        var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsInLap())
+            .Select(static bed => bed.GetComponent<ProducerView>().touch.WorldPosition).ToList();
         for (float part = .05f; part < 1; part += .01f)
         {
             ground.animator.Play("World1-2", part);
-            Assert.All(beds, bed => Assert.True(Vector2.Distance(bed, ground.plow.WorldPosition) > 1.7f, $"after {part} of its way it drives over {bed}"));
+            Assert.All(beds,
+                bed => Assert.True(Vector2.Distance(bed, ground.plow.WorldPosition) > 1.7f,
+                $"after {part} of its way it drives over {bed}"));
         }
     }
 
@@ -100,7 +103,8 @@ public class MachineTests
         farm.Wait(.5);
         Assert.True(Row(before).View.uiTransform.Active);
 
-        ESSprinkleSliderItem Row(int index) => new[] { card.ESSprinkleSliderItem1, card.ESSprinkleSliderItem2, card.ESSprinkleSliderItem3 }[index];
+        ESSprinkleSliderItem Row(int index) =>
+            new[] { card.ESSprinkleSliderItem1, card.ESSprinkleSliderItem2, card.ESSprinkleSliderItem3 }[index];
     }
 
     [Fact]
@@ -113,7 +117,9 @@ public class MachineTests
         farm.Hub.RemoveStick(StickType.Sprinkle);      // it was lent for a while, and is lent again
         farm.Hub.AddStick(StickType.Sprinkle);
         farm.Wait(1);
-        var angles = farm.Hub.rotaryStickSprinkle.Select(arm => (360 + arm.GetComponent<RotaryStickView>().templateObjTransform.Rotation) % 360).Order().ToList();
+        var angles =
+            farm.Hub.rotaryStickSprinkle.Select(arm => (360 + arm.GetComponent<RotaryStickView>().templateObjTransform.Rotation) % 360)
+            .Order().ToList();
         Assert.All(angles.Zip(angles.Skip(1)), pair => Assert.Equal(120, pair.Second - pair.First, .1));
 
         farm.Grow(farm.Plant(1));

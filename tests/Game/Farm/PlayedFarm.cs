@@ -13,7 +13,8 @@ sealed class PlayedFarm : IDisposable
     public readonly Hand Hand;
 
     /// <param name="tutorial">Without it the player is free from the start, and nothing has been unlocked for that.</param>
-    /// <param name="news">Windows that come by themselves do so; else they wait for ever, since they would cover what a test wants to press.</param>
+    /// <param name="news">Windows that come by themselves do so; else they wait for ever, since they would cover what a
+    /// test wants to press.</param>
     public PlayedFarm(IFileStore? files = null, int seed = 1, DateTimeOffset? now = null, bool tutorial = false, bool news = false)
     {
         Log.Output = (level, message) => { if (level == "error") errors.Add(message); };
@@ -33,7 +34,8 @@ sealed class PlayedFarm : IDisposable
 
     /// <summary>One that a newcomer has played for so many days: 2, 4, 12 or 18.</summary>
     public static PlayedFarm AfterDays(int days) => new(SaveAfterDays(days));
-    public static IFileStore SaveAfterDays(int days) => SavedFarm.Store(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, $"day{days}.data")));
+    public static IFileStore SaveAfterDays(int days) =>
+        SavedFarm.Store(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, $"day{days}.data")));
 
     void LeaveTutorial()
     {
@@ -93,7 +95,8 @@ sealed class PlayedFarm : IDisposable
 
     /// <param name="with">An arm of the sprinkler, or what the player drags.</param>
     public void Harvester(Entity over, bool comes = true, RotaryStick? with = null) =>
-        EntityEventSystem.Instance.Publish(Scene, new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, triggerId = with?.InstanceId ?? 0, enter = comes });
+        EntityEventSystem.Instance.Publish(Scene,
+        new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, triggerId = with?.InstanceId ?? 0, enter = comes });
 
     /// <summary>
     /// Presses a button where the player would, so that whatever lies over it gets in the way, and as soon as the player has seen it.

@@ -19,7 +19,8 @@ sealed class Tuned : IDisposable
         foreach (var (name, value) in values)
         {
             FieldInfo? field = null;
-            for (var type = record.GetType(); field == null; type = type.BaseType!) field = type.GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly);
+            for (var type = record.GetType(); field == null; type = type.BaseType!)
+                field = type.GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly);
             changes.Push((field, record, field.GetValue(record)));
             field.SetValue(record, value);
         }

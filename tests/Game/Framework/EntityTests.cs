@@ -59,7 +59,9 @@ public class EntityTests
 
     static class FenceSystem
     {
-        [Awake] public static void FenceAwake(Fence self, string a, int b, bool c, float d) => self.Told = FormattableString.Invariant($"{a} {b} {c} {d}");
+        [Awake]
+            public static void FenceAwake(Fence self, string a, int b, bool c, float d) =>
+                self.Told = FormattableString.Invariant($"{a} {b} {c} {d}");
     }
 
     [Fact]

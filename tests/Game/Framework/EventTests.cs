@@ -100,7 +100,8 @@ public class EventTests
     sealed class Mute : Entity;
     [PartOf<Plot>(1)] sealed class Fence : Entity, IAwake;
     [PartOf<Plot>(1)] sealed class Gate : Entity, IAwake;
-    static class SamePlace { [Event(1)] public static void Second(EntityScene scene, Nested a) { } [Event(1)] public static void Third(EntityScene scene, Nested a) { } }
+    static class SamePlace { [Event(1)] public static void Second(EntityScene scene, Nested a) { } [Event(1)]
+        public static void Third(EntityScene scene, Nested a) { } }
     static class OneTimer { [Invoke(7)] public static void One(object owner) { } }
     static class OtherTimer { [Invoke(7)] public static void Other(object owner) { } }
     static class TwoAwakes { [Awake] public static void First(Plot self) { } [Awake] public static void Second(Plot self) { } }

@@ -16,7 +16,8 @@ public class MultiMapTests
         Assert.Equal(["carrot"], beds.Keys);
 
         var kinds = new UnOrderMultiMapSet<string, string>();
-        foreach (var (crop, bed) in new[] { ("wheat", "south"), ("wheat", "south"), ("wheat", "north"), ("carrot", "north") }) kinds.Add(crop, bed);
+        foreach (var (crop, bed) in new[] { ("wheat", "south"), ("wheat", "south"), ("wheat", "north"),
+            ("carrot", "north") }) kinds.Add(crop, bed);
         Assert.Equal(3, kinds.Count);
         Assert.True(kinds.Remove("carrot", "north") && kinds.Remove("wheat", "north"));
         Assert.True(kinds.Remove("wheat", "south"));

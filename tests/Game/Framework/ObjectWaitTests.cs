@@ -11,7 +11,8 @@ public class ObjectWaitTests
         using var cancel = new CancellationTokenSource();
         var story = new List<string>();
         var news = framework.Scene.AddComponent<ObjectWait>();
-        async void Wait(string name, int timeout = 0, CancellationToken token = default) => story.Add($"{name} {(await news.Wait<Rain>(timeout, token)).Error}");
+        async void Wait(string name, int timeout = 0, CancellationToken token = default) =>
+            story.Add($"{name} {(await news.Wait<Rain>(timeout, token)).Error}");
 
         news.Notify(new Rain());      // nobody waits: it is forgotten
         Wait("replaced");
@@ -26,7 +27,8 @@ public class ObjectWaitTests
         framework.Dispose();
 
         Assert.Equal(
-            [$"replaced {WaitTypeError.Cancel}", $"told {WaitTypeError.Success}", $"late {WaitTypeError.Timeout}", $"cancelled {WaitTypeError.Cancel}", $"at the end {WaitTypeError.Destroy}"],
+            [$"replaced {WaitTypeError.Cancel}", $"told {WaitTypeError.Success}", $"late {WaitTypeError.Timeout}",
+            $"cancelled {WaitTypeError.Cancel}", $"at the end {WaitTypeError.Destroy}"],
             story);
     }
 }

@@ -110,7 +110,8 @@ public class TimerTests
     [Fact]
     public void The_games_clock_stands_still_while_the_game_is_paused()
     {
-        using var host = new GameHost(new() { Assets = TestContent.Assets, Clock = new SteppedClock(DateTimeOffset.UnixEpoch.AddYears(50)) });
+        using var host = new GameHost(new() { Assets = TestContent.Assets,
+            Clock = new SteppedClock(DateTimeOffset.UnixEpoch.AddYears(50)) });
         host.Enter();
         var time = TimeScaleComponent.Instance;
         var grown = time.UnscaleTimerComponent.WaitAsync(1000);

@@ -21,10 +21,13 @@ public class CameraRangeTests
             CameraHelper.SetPosition(farm.Scene, camera.Within(new(100, 100)));
             farm.Wait(1);
             var at = stage.View.FarmToWindow.Map(cart.WorldPosition);
-            Assert.True(farm.Hand.IsInWindow(at with { X = 0 }) && !stage.Pointer.IsOnInterface(at with { X = 500 }), $"{rings} rings: the cart lies at {at}");
-            var harvester = stage.View.FarmToWindow.Map(farm.World.GetComponent<RotaryStickComponent>().manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform.WorldPosition);
+            Assert.True(farm.Hand.IsInWindow(at with { X = 0 }) && !stage.Pointer.IsOnInterface(at with { X = 500 }),
+                $"{rings} rings: the cart lies at {at}");
+            var harvester =
+                stage.View.FarmToWindow.Map(farm.World.GetComponent<RotaryStickComponent>().manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform.WorldPosition);
             bool seen = farm.Hand.IsInWindow(harvester) && harvester.Y < stage.View.Window.Y * .84f;
-            Assert.True(seen != UIHelper.Get<UIMain>()!.View.ESRotaryStick.View.uiTransform.Shown, $"{rings} rings: there is none or there are two harvesters");
+            Assert.True(seen != UIHelper.Get<UIMain>()!.View.ESRotaryStick.View.uiTransform.Shown,
+                $"{rings} rings: there is none or there are two harvesters");
         }
     }
 
@@ -40,9 +43,11 @@ public class CameraRangeTests
         farm.OpenRings(rings);
         farm.Wait(6);
         var (camera, stage) = (CameraHelper.Camera(farm.Scene), farm.Game.Stage);
-        var places = Config.TbProducer.DataList.Where(bed => bed.InLap <= rings).Select(bed => ($"bed {bed.Id}", farm.Plot(bed.Id).GetComponent<ProducerView>().plant.WorldPosition)).ToList();
+        var places = Config.TbProducer.DataList.Where(bed => bed.InLap <= rings)
+            .Select(bed => ($"bed {bed.Id}", farm.Plot(bed.Id).GetComponent<ProducerView>().plant.WorldPosition)).ToList();
         var plants = places.Select(bed => bed.WorldPosition + new Vector2(0, ripe)).ToList();
-        foreach (string path in (string[])["洒水收割/大水箱", "收银", "市场", "电力系统/发电机", "电力系统/太阳能发电/太阳能板/5", "商人/3DCanvas/EG_BussinessAccept", "商人/停靠点"])
+        foreach (string path in (string[])["洒水收割/大水箱", "收银", "市场", "电力系统/发电机", "电力系统/太阳能发电/太阳能板/5", "商人/3DCanvas/EG_BussinessAccept",
+            "商人/停靠点"])
             places.Add((path, farm.World.GetComponent<WorldView>().templateObjTransform!.Find(path)!.WorldPosition));
         farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
         stage.View.Window = new(width, height);
@@ -50,7 +55,8 @@ public class CameraRangeTests
         foreach (var (name, place) in places)
         {
             var at = stage.View.FarmToWindow.Map(place);
-            Assert.True(farm.Hand.IsInWindow(at) && stage.Pointer.NodeAt(at)?.GetAbove<Canvas>() is not { OnScreen: true }, $"{name} lies at {at}");
+            Assert.True(farm.Hand.IsInWindow(at) && stage.Pointer.NodeAt(at)?.GetAbove<Canvas>() is not { OnScreen: true },
+                $"{name} lies at {at}");
         }
         Assert.All(plants, top => Assert.True(farm.Hand.IsInWindow(stage.View.FarmToWindow.Map(top)), $"the plant at {top} is cut off"));
         Assert.True(width < height || stage.View.Size < (rings > 5 ? 28 : 22), "there is more forest than farm");
@@ -73,12 +79,16 @@ public class CameraRangeTests
         farm.Wait(3);
         Assert.True(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.uiTransform.Shown);
         var places = farm.World.GetComponent<WorldView>().templateObjTransform!;
-        foreach (string path in (string[])(rings < 3 ? ["收银/point/FinalPoint"] : ["收银/point/FinalPoint", "市场", "商人/3DCanvas/EG_BussinessAccept", "商人/停靠点"]))
+        foreach (string path in (string[])(rings < 3
+            ? ["收银/point/FinalPoint"]
+            : ["收银/point/FinalPoint", "市场", "商人/3DCanvas/EG_BussinessAccept", "商人/停靠点"]))
         {
             var at = stage.View.FarmToWindow.Map(places.Find(path)!.WorldPosition - new Vector2(0, .5f));
             Assert.True(farm.Hand.IsInWindow(at) && !stage.Pointer.IsCovered(at), $"{path} lies at {at}");
         }
-        Assert.All(farm.Lines.producerDic.Values.Where(static bed => bed.IsInLap()), bed => Assert.True(farm.Hand.IsInWindow(stage.View.FarmToWindow.Map(bed.GetComponent<ProducerView>().plant.WorldPosition + new Vector2(0, 2.4f)))));
+        Assert.All(farm.Lines.producerDic.Values.Where(static bed => bed.IsInLap()),
+            bed => Assert.True(farm.Hand.IsInWindow(stage.View.FarmToWindow.Map(bed.GetComponent<ProducerView>().plant.WorldPosition
+            + new Vector2(0, 2.4f)))));
     }
 
     [Fact]

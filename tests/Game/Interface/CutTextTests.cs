@@ -20,13 +20,15 @@ public class CutTextTests
         farm.World.GetComponent<BusinessComponent>().FinishReappear();
         var windows = farm.Scene.GetComponent<UIComponent>();
         var squeezed = new List<string>();
-        foreach (var id in windows.windowIdPaths.Keys.Except([typeof(GameDebugConsole), typeof(InGameConsoleCustom), typeof(UIBlack), typeof(UILoading)]))
+        foreach (var id in windows.windowIdPaths.Keys.Except([typeof(GameDebugConsole), typeof(InGameConsoleCustom), typeof(UIBlack),
+            typeof(UILoading)]))
         {
             windows.UncoverFarm();
             windows.ShowWindow(id, id == typeof(UIProducerUpgrade) ? farm.Plot(1) : null).Forget();
             farm.Wait(.6);
             if (windows.GetWindow(id)?.UISceneObject is not { } window) continue;
-            squeezed.AddRange(Texts(window).Where(text => text.IsCut || text.ShownSize < text.FontSize * Readable || RunsOver(text)).Select(text => $"{id.Name} {text.Node.Name} {text.ShownSize}/{text.FontSize}: {text.Text}"));
+            squeezed.AddRange(Texts(window).Where(text => text.IsCut || text.ShownSize < text.FontSize * Readable || RunsOver(text))
+                .Select(text => $"{id.Name} {text.Node.Name} {text.ShownSize}/{text.FontSize}: {text.Text}"));
             windows.HideWindow(id);
         }
         Assert.True(squeezed.Count == 0, string.Join("\n", squeezed.Distinct()));
@@ -42,7 +44,8 @@ public class CutTextTests
         farm.Begin();
         ConfigTablesComponent.Instance.SwitchLanguage(Enum.Parse<LanguageType>(language));
         var squeezed = new List<string>();
-        void Look(Label text) { if (text.IsCut || text.ShownSize < text.FontSize * Readable || RunsOver(text)) squeezed.Add($"{text.ShownSize}/{text.FontSize} {text.Text}"); }
+        void Look(Label text) { if (text.IsCut || text.ShownSize < text.FontSize * Readable || RunsOver(text))
+            squeezed.Add($"{text.ShownSize}/{text.FontSize} {text.Text}"); }
 
         var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar.View;
         string crop = Config.TbItem.DataList.Select(static item => L10NHelper.Text(item.ItemName)).MaxBy(static name => name.Length)!;
@@ -67,7 +70,8 @@ public class CutTextTests
 
     /// <summary>A text whose rectangle grows with it may leave its button.</summary>
     static bool RunsOver(Label text) => text.Fits && text.Node.GetAbove<Button>()?.Node is { Box: { } button }
-        && text.Node.Box!.Local.Through(text.Node.World) is var words && button.Local.Through(button.Node.World) is var room && (words.Left < room.Left || words.Right > room.Right);
+        && text.Node.Box!.Local.Through(text.Node.World) is var words && button.Local.Through(button.Node.World) is var room
+        && (words.Left < room.Left || words.Right > room.Right);
 
     static IEnumerable<Label> Texts(Node node)
     {

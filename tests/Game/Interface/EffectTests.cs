@@ -29,7 +29,9 @@ public class EffectTests
     public void Amounts_that_come_soon_after_each_other_in_one_place_are_one()
     {
         using var farm = new PlayedFarm();
-        List<string> Seen() => [.. farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Where(node => node.Get<RisingAmount>() != null).Select(node => node.GetBelow<Label>()!.Text)];
+        List<string> Seen() =>
+            [.. farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Where(node => node.Get<RisingAmount>() != null)
+            .Select(node => node.GetBelow<Label>()!.Text)];
         var bed = new Vector2(0, 5);
         FarmAmounts.Show(farm.Scene, 10, bed).Forget();
         FarmAmounts.Show(farm.Scene, 5, bed + new Vector2(.5f, 0)).Forget();
@@ -73,9 +75,12 @@ public class EffectTests
         farm.Game.Stage.View.Window = new(540, 960);
         CameraHelper.SetSize(farm.Scene, 28);
         farm.Wait(2);
-        FarmAmounts.Show(farm.Scene, 100, farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition).Forget();
+        FarmAmounts.Show(farm.Scene, 100,
+            farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition)
+            .Forget();
         farm.Wait(.1);
-        var amount = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Single(node => node.Get<RisingAmount>() != null);
+        var amount =
+            farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Single(node => node.Get<RisingAmount>() != null);
         for (int frame = 0; frame < 8; frame++)
         {
             farm.Wait(.1);

@@ -30,21 +30,26 @@ public sealed class FormatTests : IDisposable
     [InlineData(999.6e6, 999.5e6, "1B", "999M")]
     [InlineData(1000, 999.9, "1000", "999")]
     public void Coins_that_are_too_few_never_look_like_the_price(double price, double held, string told, string shown) =>
-        Assert.Equal((told, shown, $"{shown}/{told}"), (NumberUnitConversion.Price(price), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price)));
+        Assert.Equal((told, shown, $"{shown}/{told}"),
+        (NumberUnitConversion.Price(price), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price)));
 
     [Theory]
     [InlineData(2.092e6, 2.095e6, "2.09M")]
     [InlineData(60_620, 60_680, "60.6K")]
     [InlineData(12.3, 12.4, "12")]
     public void A_price_that_can_be_paid_never_looks_like_more_than_there_is(double price, double held, string told) =>
-        Assert.Equal((told, told, $"{told}/{told}"), (NumberUnitConversion.Price(price, held), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price)));
+        Assert.Equal((told, told, $"{told}/{told}"),
+        (NumberUnitConversion.Price(price, held), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price)));
 
     [Fact]
     public void A_price_stays_the_same_when_there_is_enough_for_it() =>
-        Assert.Equal(("4.79K", "4.79K", "4.79K/4.79K"), (NumberUnitConversion.Price(4785, 0), NumberUnitConversion.Price(4785, 5000), NumberUnitConversion.Towards(5000, 4785)));
+        Assert.Equal(("4.79K", "4.79K", "4.79K/4.79K"),
+        (NumberUnitConversion.Price(4785, 0), NumberUnitConversion.Price(4785, 5000), NumberUnitConversion.Towards(5000, 4785)));
 
     [Fact]
-    public void What_was_to_be_collected_is_no_less_once_it_is_there() => Assert.Equal(("11.4T", "11.4T/11.4T"), (NumberUnitConversion.Price(11.35e12, 11.35e12), NumberUnitConversion.Towards(11.35e12, 11.35e12)));
+    public void What_was_to_be_collected_is_no_less_once_it_is_there() =>
+        Assert.Equal(("11.4T", "11.4T/11.4T"),
+        (NumberUnitConversion.Price(11.35e12, 11.35e12), NumberUnitConversion.Towards(11.35e12, 11.35e12)));
 
     [Theory]
     [InlineData(11, 5e18, "0/5ab")]
@@ -64,7 +69,8 @@ public sealed class FormatTests : IDisposable
     [InlineData(5, 3725, "02:05")]
     [InlineData(6, 90, "1.5")]
     [InlineData(6, 119, "2")]
-    public void Durations_have_six_forms(int form, double seconds, string? shown) => Assert.Equal(shown, TimeFormat.Translate((ETimeFormatType)form, seconds));
+    public void Durations_have_six_forms(int form, double seconds, string? shown) =>
+        Assert.Equal(shown, TimeFormat.Translate((ETimeFormatType)form, seconds));
 
     [Theory]
     [InlineData(259_200, "3 days")]

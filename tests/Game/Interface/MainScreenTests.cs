@@ -71,7 +71,8 @@ public sealed class MainScreenTests : IDisposable
     public void The_quest_lies_over_the_menu_or_before_it_where_there_is_room(int width, int height, bool before)
     {
         var (view, stage) = (UIHelper.Get<UIMain>()!.View, farm.Game.Stage);
-        Widget[] buttons = [view.ESResearchBtn, view.ESIllustrated, view.ESAdvancedResearch, view.ESAchievementBtn, view.ESSeedStore, view.ESBag];
+        Widget[] buttons = [view.ESResearchBtn, view.ESIllustrated, view.ESAdvancedResearch, view.ESAchievementBtn, view.ESSeedStore,
+            view.ESBag];
         stage.View.Window = new(width, height);
         farm.Game.Frame(.02f);
         foreach (var button in buttons) button.SetActive(true);
@@ -81,7 +82,8 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal(places.OrderBy(static place => place.Left), places);
         Assert.Equal(before, quest.Right < places[0].Left + 1 && quest.Bottom < places[0].Top);
         Assert.Equal(!before, quest.Bottom >= places[0].Top);
-        Assert.True(quest.Left >= -stage.View.CanvasSize.X / 2 && places[0].Left >= -stage.View.CanvasSize.X / 2 && places[^1].Right <= stage.View.CanvasSize.X / 2);
+        Assert.True(quest.Left >= -stage.View.CanvasSize.X / 2 && places[0].Left >= -stage.View.CanvasSize.X / 2
+            && places[^1].Right <= stage.View.CanvasSize.X / 2);
     }
 
     static Area Place(Node part) => part.Box!.Local.Through(part.World);

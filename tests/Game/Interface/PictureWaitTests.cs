@@ -30,7 +30,8 @@ public class PictureWaitTests
         for (int frames = 0; !game.Entered; frames++)
         {
             game.Frame(.01f);
-            if (UIHelper.Visible<UILoading>() is { } loading) Assert.Equal(1, loading.View.E_WhiteLight.Node.Parent!.Get<Fade>()?.Alpha ?? 1);
+            if (UIHelper.Visible<UILoading>() is { } loading)
+                Assert.Equal(1, loading.View.E_WhiteLight.Node.Parent!.Get<Fade>()?.Alpha ?? 1);
         }
     }
 

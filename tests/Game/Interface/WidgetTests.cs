@@ -6,7 +6,8 @@ public sealed class WidgetTests : IDisposable
     readonly PlayedFarm farm = new();
     public void Dispose() => farm.Dispose();
 
-    T Make<T>() where T : Widget, new() => Binder.Widget<T>(farm.Scene, farm.Game.Stage.Assets.Templates.Make(typeof(T).Name, Global.Instance.uiOtherRoot));
+    T Make<T>() where T : Widget, new() =>
+        Binder.Widget<T>(farm.Scene, farm.Game.Stage.Assets.Templates.Make(typeof(T).Name, Global.Instance.uiOtherRoot));
 
     void Check<T>(Action<T> tell, string words) where T : Widget, new()
     {
@@ -15,7 +16,8 @@ public sealed class WidgetTests : IDisposable
         Assert.Contains(words, Texts(widget.Bound.uiTransform));
     }
 
-    static IEnumerable<string> Texts(Node node) => node.Components.OfType<Label>().Select(label => label.Text).Concat(node.Children.SelectMany(Texts));
+    static IEnumerable<string> Texts(Node node) =>
+        node.Components.OfType<Label>().Select(label => label.Text).Concat(node.Children.SelectMany(Texts));
 
     void Press<T>(Action<T, Action> listen) where T : Widget, new()
     {

@@ -8,7 +8,10 @@ public class WindowShadeTests
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
         var windows = farm.Scene.GetComponent<UIComponent>();
-        string Dark() => string.Join(" ", windows.allWindows.Values.Where(window => window.UISceneObject!.Find("E_BlackBG") is { Shown: true } dark && dark.Get<Image>()!.Enabled).Select(window => window.WindowId.Name));
+        string Dark() =>
+            string.Join(" ",
+            windows.allWindows.Values.Where(window => window.UISceneObject!.Find("E_BlackBG") is { Shown: true } dark
+            && dark.Get<Image>()!.Enabled).Select(window => window.WindowId.Name));
 
         Fade Cross() => windows.GetWindow(typeof(UISetting))!.UISceneObject!.FindDeep("ES_CloseBtn")!.Get<Fade>()!;
 

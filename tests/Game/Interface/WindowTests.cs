@@ -13,7 +13,8 @@ public sealed class WindowTests : IDisposable
         {
             var error = Record.Exception(() => windows.Prepare(id));
             Assert.True(error == null, $"{key}: {error?.Message}");
-            Assert.False(windows.GetWindow(id)!.UITransform!.FindDeep("E_CloseButton")?.Get<Button>() is { IsHeard: false }, $"{key}: nobody hears its close button");
+            Assert.False(windows.GetWindow(id)!.UITransform!.FindDeep("E_CloseButton")?.Get<Button>() is { IsHeard: false },
+                $"{key}: nobody hears its close button");
         }
     }
 

@@ -11,7 +11,9 @@ public class WindowTurnsTests
     }
 
     static string Open(PlayedFarm farm) =>
-        string.Join(" ", farm.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.Except([typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip)]).Select(window => window.Name));
+        string.Join(" ",
+        farm.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.Except([typeof(UIMain), typeof(UICurrencyBar),
+        typeof(UIAdInterstitialTip)]).Select(window => window.Name));
 
     /// <summary>Seconds until a window is open.</summary>
     static float Until(PlayedFarm farm, string window)
@@ -26,7 +28,8 @@ public class WindowTurnsTests
 
     static readonly Dictionary<string, Action<PlayedFarm>> happenings = new()
     {
-        ["UITrainTrackComplete"] = farm => Publish(farm, new TrainComponentFinishAvailableEvent { data = farm.World.GetComponent<TrainComponent>() }),
+        ["UITrainTrackComplete"] = farm => Publish(farm,
+            new TrainComponentFinishAvailableEvent { data = farm.World.GetComponent<TrainComponent>() }),
         ["UICrow"] = farm => Publish(farm, new CrowComponentSpawnEvent { data = farm.World.GetComponent<CrowComponent>() }),
         ["UIRest"] = farm => Publish(farm, new AdInterstitialShowEvent()),
         ["UIRate"] = farm => Publish(farm, new RateFeatureActivateEvent()),

@@ -8,7 +8,8 @@ public class MarketTests
     static PlayedFarm Opened(Tuned tuned, MemoryFileStore? files = null)
     {
         var farm = new PlayedFarm(files);
-        foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("Count", Ordered), ("MoneyReward", 2 * Ordered), ("GemReward", 4));
+        foreach (var ticket in Config.TbTransactionTicket.DataList)
+            tuned.Set(ticket, ("Count", Ordered), ("MoneyReward", 2 * Ordered), ("GemReward", 4));
         farm.Begin();
         farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
         farm.Plant(1);
@@ -91,10 +92,12 @@ public class MarketTests
         using var later = new PlayedFarm(files);
         foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("Count", Ordered));
         var first = Market(later).list[0];
-        Assert.Equal((4, served is Served.Accepted or Served.Full, served == Served.Full), (Market(later).list.Count, first.accept, first.CanComplete()));
+        Assert.Equal((4, served is Served.Accepted or Served.Full, served == Served.Full),
+            (Market(later).list.Count, first.accept, first.CanComplete()));
         if (served == Served.Full) later.Click(Finish(later));
         later.Wait(3);
-        Assert.Equal(served < Served.Full ? before : (before.Money + Math.Round(2 * worth), before.Gems + 4), (later.Wallet.Money, later.Wallet.Gem));
+        Assert.Equal(served < Served.Full ? before : (before.Money + Math.Round(2 * worth), before.Gems + 4),
+            (later.Wallet.Money, later.Wallet.Gem));
         Assert.Equal((4, served < Served.Full), (Market(later).list.Count, Market(later).exp == 0));
     }
 
@@ -183,7 +186,8 @@ public class MarketTests
         before[1].AddItem(Ordered);
         farm.Click(Finish(farm, 1));
         farm.Wait(1);
-        Assert.Equal([before[0], Market(farm).list[^1], before[2], before[3]], UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
+        Assert.Equal([before[0], Market(farm).list[^1], before[2], before[3]],
+            UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
     }
 
     [Theory]
@@ -191,7 +195,8 @@ public class MarketTests
     [InlineData(.500001f, 2)]
     [InlineData(.95f, 3)]
     [InlineData(.96f, 4)]
-    public void Chance_decides_how_good_an_order_is(float drawn, int grade) => Assert.Equal(grade, MarketComponentSystem.Grade([.5f, .3f, .15f, .05f], drawn));
+    public void Chance_decides_how_good_an_order_is(float drawn, int grade) =>
+        Assert.Equal(grade, MarketComponentSystem.Grade([.5f, .3f, .15f, .05f], drawn));
 
     [Fact]
     public void A_market_of_good_name_never_waits_longer_than_five_orders_for_one_of_its_own_grade()

@@ -58,7 +58,8 @@ public class MerchantTests
             Assert.True(Van(farm).isThere);
             var (money, gems) = Purse(farm);
             if (served >= Served.Agreed) Agree(farm);
-            if (served >= Served.Packed) (money, gems) = (money + Math.Round(merchant.currencyInfo.doubleValue), gems + merchant.currencyInfo.value);
+            if (served >= Served.Packed)
+                (money, gems) = (money + Math.Round(merchant.currencyInfo.doubleValue), gems + merchant.currencyInfo.value);
             if (served >= Served.Full) Fill(farm);
             if (served >= Served.Packed)
             {
@@ -160,7 +161,8 @@ public class MerchantTests
     public void Where_the_table_says_so_a_region_opens_the_way_for_him()
     {
         using var byRegion = new Tuned();
-        byRegion.Set(Config.TbFeature[Config.TbBusinessConfig.BusinessmanFeatureId], ("Type", EFeatureUnlockType.RegionUnlock), ("ActiveId", 1), ("ActiveValue", 2));
+        byRegion.Set(Config.TbFeature[Config.TbBusinessConfig.BusinessmanFeatureId], ("Type", EFeatureUnlockType.RegionUnlock),
+            ("ActiveId", 1), ("ActiveValue", 2));
         using var farm = new PlayedFarm().Begin();
         var bed = farm.Plant(1);
         while (bed.GetComponent<WrapLevelComponent>().LevelUp());
@@ -242,7 +244,8 @@ public class MerchantTests
         farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
         farm.Game.Stage.View.Window = new(width, height);
         var van = Van(farm);
-        Node[] others = [MarketHelper.GetComponent(farm.Scene).GetComponent<MarketComponentView>().openButton.Node, farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶/3DCanvas/E_Button")];
+        Node[] others = [MarketHelper.GetComponent(farm.Scene).GetComponent<MarketComponentView>().openButton.Node,
+            farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶/3DCanvas/E_Button")];
         static Area Seen(Node node) => node.Box!.Local.Through(node.World).Through(node.GetAbove<Canvas>()!.ToWindow);
         void Says(Node sign)
         {

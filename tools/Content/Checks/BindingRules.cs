@@ -14,14 +14,17 @@ static class BindingRules
         {
             if (type.GetCustomAttribute<AUIEventAttribute>() is { } window) Look(window.WindowPath, ViewOf(window.WindowID));
             else if (type.GetCustomAttribute<DrawnAsAttribute>() is { } drawn) Look(drawn.Template, type);
-            else if (type.IsSubclassOf(typeof(Widget)) && !type.IsAbstract && assets.Templates.Has(type.Name)) Look(type.Name, ViewOf(type));
+            else if (type.IsSubclassOf(typeof(Widget)) && !type.IsAbstract && assets.Templates.Has(type.Name))
+                Look(type.Name, ViewOf(type));
         }
 
-        static Type ViewOf(Type type) => type.BaseType is { IsGenericType: true } known ? known.GenericTypeArguments[0] : ViewOf(type.BaseType!);
+        static Type ViewOf(Type type) =>
+            type.BaseType is { IsGenericType: true } known ? known.GenericTypeArguments[0] : ViewOf(type.BaseType!);
 
         void Look(string template, Type view)
         {
-            foreach (string what in check.Missing(template, Binder.BindingsOf(view))) mistakes.Add("templates", $"{what}, which {view.Name} binds");
+            foreach (string what in check.Missing(template, Binder.BindingsOf(view)))
+                mistakes.Add("templates", $"{what}, which {view.Name} binds");
         }
     }
 
@@ -41,7 +44,8 @@ static class BindingRules
 
         void Look(Node place, Type view)
         {
-            foreach (string what in TemplateCheck.Missing(place, Binder.BindingsOf(view))) mistakes.Add("farm", $"{what}, which {view.Name} binds");
+            foreach (string what in TemplateCheck.Missing(place, Binder.BindingsOf(view)))
+                mistakes.Add("farm", $"{what}, which {view.Name} binds");
         }
     }
 }

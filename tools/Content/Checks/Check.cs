@@ -23,6 +23,7 @@ static class Check
         var assets = AssetStore.Load(content, half: true);
         foreach (var rule in Rules)
             try { rule(assets, mistakes); }
-            catch (Exception e) when (e is ClipError or TemplateError && mistakes.Any) { }      // a file that cannot be read was told by its own rule
+            // a file that cannot be read was told by its own rule
+            catch (Exception e) when (e is ClipError or TemplateError && mistakes.Any) { }
     }
 }

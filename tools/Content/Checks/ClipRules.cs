@@ -39,7 +39,8 @@ static class ClipRules
     public static void EffectsAreSound(AssetStore assets, Mistakes mistakes)
     {
         var stage = new Stage(assets);
-        foreach (string key in assets.Keys("effects")) Collect("effects", mistakes, () => new Node(key, stage.Root).Add(new Effect { Kind = key }));
+        foreach (string key in assets.Keys("effects"))
+            Collect("effects", mistakes, () => new Node(key, stage.Root).Add(new Effect { Kind = key }));
     }
 
     static void PlayAll(Node node)

@@ -19,7 +19,9 @@ static class TableBuild
     /// <summary>The line that begins with the row's key or, in a table of one record, with the field's name.</summary>
     static ContentError Place(ConfigFault fault)
     {
-        string config = Path.Combine(Sources.Folder, "config", fault.Table + ".tsv"), begin = fault.Key is "" ? fault.Field : fault.Key.ToString()!;
+        string config = Path.Combine(Sources.Folder, "config", fault.Table + ".tsv"), begin = fault.Key is ""
+            ? fault.Field
+            : fault.Key.ToString()!;
         foreach (string file in fault.Table == nameof(TbL10N) ? Directory.GetFiles(Path.Combine(Sources.Folder, "texts")) : [config])
         {
             int line = Array.FindIndex(File.ReadAllLines(file), text => RecordSource.Items(text.Split('\t')[0]).Contains(begin));

@@ -22,7 +22,10 @@ sealed class Model
 
     Model(string file) => Add(Read(file), file);
 
-    /// <summary>The drawings of all models in a folder: key_0 heads away, each next one further to the left. What looks the same from both ends needs only half of them.</summary>
+    /// <summary>
+    /// The drawings of all models in a folder: key_0 heads away, each next one further to the left. What looks the same
+    /// from both ends needs only half of them.
+    /// </summary>
     public static IEnumerable<(string Key, string File, string Drawing)> DrawAll(string folder)
     {
         foreach (string file in Directory.EnumerateFiles(folder, "*" + Ending, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
@@ -42,9 +45,13 @@ sealed class Model
     {
         XElement model;
         try { model = XElement.Load(file, LoadOptions.SetLineInfo); }
-        catch (Exception e) when (e is XmlException or IOException) { throw new ContentError(file, (e as XmlException)?.LineNumber ?? 1, e.Message); }
-        var unknown = model.DescendantsAndSelf().Where(part => !part.Ancestors("sign").Any()).Attributes().FirstOrDefault(word => !Known.Contains($" {word.Name} ", StringComparison.Ordinal));
-        return unknown == null ? model : throw new ContentError(file, ((IXmlLineInfo)unknown).LineNumber, $"attribute '{unknown.Name}' is not known");
+        catch (Exception e) when (e is XmlException
+        or IOException) { throw new ContentError(file, (e as XmlException)?.LineNumber ?? 1, e.Message); }
+        var unknown = model.DescendantsAndSelf().Where(part => !part.Ancestors("sign").Any()).Attributes()
+            .FirstOrDefault(word => !Known.Contains($" {word.Name} ", StringComparison.Ordinal));
+        return unknown == null
+            ? model
+            : throw new ContentError(file, ((IXmlLineInfo)unknown).LineNumber, $"attribute '{unknown.Name}' is not known");
     }
 
     void Add(XElement model, string file)
@@ -59,10 +66,14 @@ sealed class Model
 
     string Draw(Sight sight)
     {
-        string shade = sight.Around(solids.Where(solid => solid.Room.Low.Z < Low).SelectMany(solid => solid.Ring(0)).Select(point => point with { Z = 0 }));
+        string shade = sight.Around(solids.Where(solid => solid.Room.Low.Z < Low).SelectMany(solid => solid.Ring(0))
+            .Select(point => point with { Z = 0 }));
         var shapes = FromBehind(sight).Select(solid => solid.Draw(sight)).ToList();
-        return new XElement("svg", new XAttribute("viewBox", sight.Frame), new XAttribute("data-paint", "turn"), new XAttribute("fill", "none"), new XAttribute("stroke-linecap", "round"),
-            new XAttribute("stroke-linejoin", "round"), new XElement("path", new XAttribute("data-paint", "soft"), new XAttribute("fill", "#1F4A2C"), new XAttribute("opacity", ".5"), new XAttribute("d", shade)), shapes).ToString();
+        return new XElement("svg", new XAttribute("viewBox", sight.Frame), new XAttribute("data-paint", "turn"),
+            new XAttribute("fill", "none"), new XAttribute("stroke-linecap", "round"),
+            new XAttribute("stroke-linejoin", "round"),
+            new XElement("path", new XAttribute("data-paint", "soft"), new XAttribute("fill", "#1F4A2C"), new XAttribute("opacity", ".5"),
+            new XAttribute("d", shade)), shapes).ToString();
     }
 
     /// <summary>None before another that it may hide. Those that reach into each other keep the order of the file.</summary>

@@ -11,7 +11,8 @@ sealed class Sight(float heading)
     Vector2 low, high;
 
     /// <summary>What the drawing has come to take, as a viewBox.</summary>
-    public string Frame => string.Create(CultureInfo.InvariantCulture, $"{low.X - 6:0} {low.Y - 6:0} {high.X - low.X + 12:0} {high.Y - low.Y + 14:0}");
+    public string Frame =>
+        string.Create(CultureInfo.InvariantCulture, $"{low.X - 6:0} {low.Y - 6:0} {high.X - low.X + 12:0} {high.Y - low.Y + 14:0}");
 
     public Vector2 Map(Vector3 point)
     {
@@ -65,5 +66,6 @@ sealed class Sight(float heading)
 
     public string Path(IEnumerable<Vector3> points, bool open = false) => Write(points.Select(Map)) + (open ? "" : " Z");
 
-    static string Write(IEnumerable<Vector2> points) => "M" + string.Join(" L", points.Select(p => string.Create(CultureInfo.InvariantCulture, $"{p.X:0.##},{p.Y:0.##}")));
+    static string Write(IEnumerable<Vector2> points) =>
+        "M" + string.Join(" L", points.Select(p => string.Create(CultureInfo.InvariantCulture, $"{p.X:0.##},{p.Y:0.##}")));
 }

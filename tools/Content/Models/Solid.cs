@@ -26,8 +26,10 @@ sealed class Solid
     public Solid(XElement part, string file)
     {
         (this.part, this.file, kind) = (part, file, part.Name.LocalName);
-        if (kind is not ("box" or "barrel" or "wheel" or "use")) throw Wrong("is not known; a model is made of box, barrel, wheel, use and part");
-        if (part.Elements().FirstOrDefault(static on => on.Name.LocalName is not ("band" or "sign")) is { } unknown) throw Wrong($"holds a {unknown.Name}; it may hold band and sign");
+        if (kind is not ("box" or "barrel" or "wheel" or "use"))
+            throw Wrong("is not known; a model is made of box, barrel, wheel, use and part");
+        if (part.Elements().FirstOrDefault(static on => on.Name.LocalName is not ("band" or "sign")) is { } unknown)
+            throw Wrong($"holds a {unknown.Name}; it may hold band and sign");
         at = Three(Word(part, "at"));
         size = kind == "use" ? default : Three(Word(part, "size"));
         (round, top) = (Number(part, "round", 0), Number(part, "top", 1));
@@ -37,9 +39,11 @@ sealed class Solid
 
     ContentError Wrong(string what) => new(file, ((IXmlLineInfo)part).LineNumber, $"<{part.Name}> {what}");
     string Word(XElement of, string name) => of.Attribute(name)?.Value ?? throw Wrong($"needs {name}");
-    float Parse(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw Wrong($"has no number in \"{text}\"");
+    float Parse(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw Wrong($"has no number in \"{text}\"");
     float Number(XElement of, string name, float otherwise) => of.Attribute(name) is { } number ? Parse(number.Value) : otherwise;
-    Vector3 Three(string text) => text.Split(' ') is [var x, var y, var z] ? new(Parse(x), Parse(y), Parse(z)) : throw Wrong($"needs three numbers, not \"{text}\"");
+    Vector3 Three(string text) =>
+        text.Split(' ') is [var x, var y, var z] ? new(Parse(x), Parse(y), Parse(z)) : throw Wrong($"needs three numbers, not \"{text}\"");
 
     // ---------- its shape
 
@@ -69,7 +73,8 @@ sealed class Solid
         {
             int corner = i / Quarter;
             var (sin, cos) = MathF.SinCos((corner + i % Quarter / (float)Corner) * MathF.PI / 2);
-            yield return new Vector2((length / 2 - round) * (corner is 0 or 3 ? 1 : -1), (width / 2 - round) * (corner < 2 ? 1 : -1)) + new Vector2(cos, sin) * round;
+            yield return new Vector2((length / 2 - round) * (corner is 0 or 3 ? 1 : -1), (width / 2 - round) * (corner < 2 ? 1 : -1))
+                + new Vector2(cos, sin) * round;
         }
     }
 
@@ -99,11 +104,14 @@ sealed class Solid
     {
         fill ??= Word(part, "fill");
         return new("path", new XAttribute("fill", fill), new XAttribute("d", path),
-            light != 0 && SKColor.TryParse(fill, out var colour) ? new XAttribute("data-mix", $"#{(uint)Tint.Shade(colour, light) & 0xFFFFFF:X6} 1") : null);
+            light != 0 && SKColor.TryParse(fill, out var colour)
+            ? new XAttribute("data-mix", $"#{(uint)Tint.Shade(colour, light) & 0xFFFFFF:X6} 1")
+            : null);
     }
 
     static XElement Line(string path, string colour, float width, float opacity = 1) =>
-        new("path", new XAttribute("stroke", colour), new XAttribute("stroke-width", width), new XAttribute("opacity", opacity), new XAttribute("d", path));
+        new("path", new XAttribute("stroke", colour), new XAttribute("stroke-width", width), new XAttribute("opacity", opacity),
+        new XAttribute("d", path));
 
     /// <summary>The even sides of a box, darker the more they turn away. What is quite round has none.</summary>
     IEnumerable<XElement> Sides(Sight sight)
@@ -131,17 +139,20 @@ sealed class Solid
     /// <summary>The sky's light along a barrel, the bands round it, and the end that is seen.</summary>
     IEnumerable<XElement> Hoops(Sight sight)
     {
-        Vector3 middle = at + new Vector3(0, 0, size.Z / 2), above = at + new Vector3(0, 0, size.Z * .84f), reach = new(size.X / 2 - round * .7f, 0, 0);
+        Vector3 middle = at + new Vector3(0, 0, size.Z / 2), above = at
+            + new Vector3(0, 0, size.Z * .84f), reach = new(size.X / 2 - round * .7f, 0, 0);
         yield return Line(sight.Path([above - reach, above + reach], open: true), "#FFFFFF", size.Z * .14f, .4f);
         foreach (var band in part.Elements("band"))
         {
             var seen = Ring(.5f).Where(point => sight.Sees(point - middle)).ToList();
             int first = Enumerable.Range(0, seen.Count).MaxBy(i => Vector3.Distance(seen[i], seen[(i + seen.Count - 1) % seen.Count]));
             var place = new Vector3(Parse(Word(band, "at")), 0, 0);
-            yield return Line(sight.Path([.. seen[first..].Concat(seen[..first]).Select(point => point + place)], open: true), Word(band, "fill"), Number(band, "wide", 11));
+            yield return Line(sight.Path([.. seen[first..].Concat(seen[..first]).Select(point => point + place)], open: true),
+                Word(band, "fill"), Number(band, "wide", 11));
         }
         float faces = sight.Faces(Vector3.UnitX);
-        if (MathF.Abs(faces) > Edgewise) yield return Shape(sight.Path(Shrunk(Ring(faces > 0 ? 1 : 0), .72f)), .14f, part.Attribute("end")?.Value);
+        if (MathF.Abs(faces) > Edgewise)
+            yield return Shape(sight.Path(Shrunk(Ring(faces > 0 ? 1 : 0), .72f)), .14f, part.Attribute("end")?.Value);
     }
 
     /// <summary>Tyre, rim and hub of a wheel.</summary>
@@ -166,8 +177,11 @@ sealed class Solid
             })
             {
                 if (sight.Faces(normal) <= Edgewise) continue;
-                Vector2 across = sight.Way(Vector3.Cross(Vector3.UnitZ, normal)), down = sight.Way(-Vector3.UnitZ), to = sight.Map(at + normal * size / 2 + Vector3.UnitZ * Parse(Word(sign, "up")));
-                yield return new XElement("g", Move($"matrix({across.X:0.###} {across.Y:0.###} {down.X:0.###} {down.Y:0.###} {to.X:0.##} {to.Y:0.##})"), sign.Elements());
+                Vector2 across = sight.Way(Vector3.Cross(Vector3.UnitZ, normal)), down = sight.Way(-Vector3.UnitZ), to = sight.Map(at
+                    + normal * size / 2 + Vector3.UnitZ * Parse(Word(sign, "up")));
+                yield return new XElement("g",
+                    Move($"matrix({across.X:0.###} {across.Y:0.###} {down.X:0.###} {down.Y:0.###} {to.X:0.##} {to.Y:0.##})"),
+                    sign.Elements());
             }
     }
 
@@ -175,7 +189,8 @@ sealed class Solid
     XElement Drawing(Sight sight)
     {
         var to = sight.Map(at);
-        return new("use", new XAttribute("href", Word(part, "href")), Move($"translate({to.X:0.##} {to.Y:0.##}) scale({Number(part, "scale", 1)})"));
+        return new("use", new XAttribute("href", Word(part, "href")),
+            Move($"translate({to.X:0.##} {to.Y:0.##}) scale({Number(part, "scale", 1)})"));
     }
 
     static XAttribute Move(FormattableString transform) => new("transform", transform.ToString(CultureInfo.InvariantCulture));

@@ -21,7 +21,8 @@ sealed record Cutout(Rectangle Place, byte[] Packed)
             pixels.Slice(((place.Y + line) * width + place.X) * 4, place.Width * 4).CopyTo(part.AsSpan(line * place.Width * 4));
         byte[] header = new byte[Header];
         int at = 0;
-        foreach (int number in (ReadOnlySpan<int>)[place.X, place.Y, place.Width, place.Height]) BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(4 * at++), number);
+        foreach (int number in (ReadOnlySpan<int>)[place.X, place.Y, place.Width, place.Height])
+            BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(4 * at++), number);
         return [.. header, .. AtlasPage.Pack(part, place.Width)];
     }
 

@@ -50,6 +50,8 @@ sealed class Drawings
         catch (IOException e) { throw new ContentError(file, 1, e.Message); }
         var own = root.DescendantsAndSelf().Attributes().Where(a => !a.IsNamespaceDeclaration && a.Name.NamespaceName == "");
         var unknown = own.FirstOrDefault(a => !Known.Contains($" {a.Name} ", StringComparison.Ordinal));
-        return unknown == null ? root : throw new ContentError(file, ((IXmlLineInfo)unknown).LineNumber, $"attribute '{unknown.Name}' is not known");
+        return unknown == null
+            ? root
+            : throw new ContentError(file, ((IXmlLineInfo)unknown).LineNumber, $"attribute '{unknown.Name}' is not known");
     });
 }

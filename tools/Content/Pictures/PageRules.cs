@@ -20,14 +20,16 @@ sealed class PageRules
 
     /// <summary>Sorts names of pages into the order in which the game needs them.</summary>
     public IEnumerable<string> Order(IEnumerable<string> pages) =>
-        pages.Order(StringComparer.Ordinal).OrderBy(name => Array.FindIndex(rules, r => FileSystemName.MatchesSimpleExpression(r.Pages, name, false)));
+        pages.Order(StringComparer.Ordinal)
+        .OrderBy(name => Array.FindIndex(rules, r => FileSystemName.MatchesSimpleExpression(r.Pages, name, false)));
 
     public Rule Find(string key, string picture)
     {
         string folder = Path.GetFileName(Path.GetDirectoryName(picture)!);
         var rule = rules.LastOrDefault(r => r.Which.Any(w => FileSystemName.MatchesSimpleExpression(w, key, false)))
             ?? rules.LastOrDefault(r => r.Which.Contains(folder))
-            ?? throw new ContentError(picture, 1, $"no line of {Path.GetFileName(File)} fits: put the drawing into one of the theme folders");
+            ?? throw new ContentError(picture, 1,
+            $"no line of {Path.GetFileName(File)} fits: put the drawing into one of the theme folders");
         return rule with { Pages = rule.Pages.Replace("*", key.Split('_').ElementAtOrDefault(1), StringComparison.Ordinal) };
     }
 

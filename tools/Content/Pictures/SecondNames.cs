@@ -24,7 +24,8 @@ sealed partial class SecondNames
                 Add(new Name(key, match.Groups["picture"].Value, number), drawings);
         }
         foreach (var name in names.Values)
-            if (!drawings.ContainsKey(Resolve(name.Key))) throw new ContentError(file, name.Line, $"'{name.Key}' shows '{name.Picture}', which nobody has drawn");
+            if (!drawings.ContainsKey(Resolve(name.Key)))
+                throw new ContentError(file, name.Line, $"'{name.Key}' shows '{name.Picture}', which nobody has drawn");
     }
 
     public IEnumerable<Name> All => names.Values;
@@ -40,7 +41,8 @@ sealed partial class SecondNames
     void Add(Name name, IReadOnlyDictionary<string, string> drawings)
     {
         if (drawings.ContainsKey(name.Key)) throw new ContentError(file, name.Line, $"'{name.Key}' has a drawing of its own");
-        if (!names.TryAdd(name.Key, name)) throw new ContentError(file, name.Line, $"'{name.Key}' is on line {names[name.Key].Line} already");
+        if (!names.TryAdd(name.Key, name))
+            throw new ContentError(file, name.Line, $"'{name.Key}' is on line {names[name.Key].Line} already");
     }
 
     /// <summary>Several keys stand side by side; name_2..7 is a row of six.</summary>
@@ -49,7 +51,8 @@ sealed partial class SecondNames
         foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (Row().Match(word) is not { Success: true } row) { yield return word; continue; }
-            int first = int.Parse(row.Groups[2].Value, CultureInfo.InvariantCulture), last = int.Parse(row.Groups[3].Value, CultureInfo.InvariantCulture);
+            int first = int.Parse(row.Groups[2].Value, CultureInfo.InvariantCulture), last = int.Parse(row.Groups[3].Value,
+                CultureInfo.InvariantCulture);
             for (int i = first; i <= last; i++) yield return $"{row.Groups[1].Value}{i}{row.Groups[4].Value}";
         }
     }

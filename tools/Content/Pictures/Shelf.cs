@@ -14,7 +14,8 @@ sealed class Shelf(int width, int height)
     {
         var rooms = free.Where(room => room.Width >= w && room.Height >= h);
         if (!rooms.Any()) return null;
-        var taken = new Rectangle(rooms.MinBy(room => (room.Y, room.Width)).Location, new(w, h));      // the narrowest: wide ones are kept for wide pictures
+        // the narrowest: wide ones are kept for wide pictures
+        var taken = new Rectangle(rooms.MinBy(room => (room.Y, room.Width)).Location, new(w, h));
         Take(taken);
         Bottom = Math.Max(Bottom, taken.Bottom);
         return taken.Location;
@@ -25,7 +26,8 @@ sealed class Shelf(int width, int height)
         var cut = free.Where(taken.Intersects).ToList();
         free.RemoveAll(taken.Intersects);
         var rest = cut.SelectMany(room => Round(taken, room)).Where(part => part is { Width: > 0, Height: > 0 }).Distinct().ToList();
-        free.AddRange(rest.Where(part => !free.Exists(room => room.Contains(part)) && !rest.Exists(other => other != part && other.Contains(part))).ToList());
+        free.AddRange(rest.Where(part => !free.Exists(room => room.Contains(part))
+            && !rest.Exists(other => other != part && other.Contains(part))).ToList());
     }
 
     /// <summary>What is left of a room above, below, left and right of what was taken; nothing where it reaches the room's edge.</summary>

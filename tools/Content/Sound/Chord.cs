@@ -5,10 +5,13 @@ sealed record Chord(int[] Strings, int[] Tones)
 {
     static readonly int[] Open = [67, 60, 64, 69];
 
-    /// <summary>chord Am 2000 [bass]: the frets of the strings g, C, E and A. The root is the name's, or the bass if there is one.</summary>
+    /// <summary>
+    /// chord Am 2000 [bass]: the frets of the strings g, C, E and A. The root is the name's, or the bass if there is one.
+    /// </summary>
     public static Chord Read(string[] words, string file, int line)
     {
-        if (words.Length is < 3 or > 4 || words[2].Length != 4 || !words[2].All(char.IsAsciiDigit)) throw new ContentError(file, line, "a chord reads 'chord Am 2000', with the fret of each string");
+        if (words.Length is < 3 or > 4 || words[2].Length != 4 || !words[2].All(char.IsAsciiDigit))
+            throw new ContentError(file, line, "a chord reads 'chord Am 2000', with the fret of each string");
         string root = words.Length == 4 ? words[3] : words[1][..(words[1].Length > 1 && words[1][1] is '#' or 'b' ? 2 : 1)];
         int bass = Pitch.Tone(root) ?? throw new ContentError(file, line, $"'{root}' is no note");
         int[] strings = [.. Open.Select((open, i) => open + words[2][i] - '0')];

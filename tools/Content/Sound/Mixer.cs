@@ -31,7 +31,8 @@ static class Mixer
     static void Add(Instrument settings, float seconds, float touch, float[] samples, float[] left, float[] right, float[] room)
     {
         float volume = touch * MathF.Pow(10, settings["volume"] / 20), pan = settings["pan"], send = settings["room"] * volume;
-        float toLeft = volume * MathF.Cos((pan + 1) * MathF.PI / 4) * 1.414f, toRight = volume * MathF.Sin((pan + 1) * MathF.PI / 4) * 1.414f;
+        float toLeft = volume * MathF.Cos((pan + 1) * MathF.PI / 4) * 1.414f, toRight = volume * MathF.Sin((pan + 1) * MathF.PI / 4)
+            * 1.414f;
         int start = (int)(seconds * Voices.Rate), count = Math.Min(samples.Length, left.Length - start);
         for (int i = 0; i < count; i++)
         {
@@ -67,7 +68,9 @@ static class Mixer
             for (int i = 0; i < channel.Length; i++)
             {
                 float sample = channel[i] * gain, size = MathF.Abs(sample);
-                channel[i] = size <= knee ? sample : MathF.Sign(sample) * (knee + (ceiling - knee) * MathF.Tanh((size - knee) / (ceiling - knee)));
+                channel[i] = size <= knee
+                    ? sample
+                    : MathF.Sign(sample) * (knee + (ceiling - knee) * MathF.Tanh((size - knee) / (ceiling - knee)));
             }
         if (!score.Loops) foreach (float[] channel in (float[][])[left, right]) Voices.Soften(channel, 0, .01f);
     }

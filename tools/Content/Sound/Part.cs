@@ -19,8 +19,12 @@ sealed class Part(Score score, Section section, Instrument instrument, int line)
         for (int i = 0; i < count; i++)
         {
             string[] bar = bars[i % bars.Length];
-            float length = bar is [var only] && Pitch.Read(only.Split(':')[0]) == null && !only.StartsWith('_') ? Pattern(only, beat, i) : Notes(bar, beat);
-            if (section.Chords.Length > 0 && MathF.Abs(length - Bar) > .01f) throw score.Wrong(line, string.Create(CultureInfo.InvariantCulture, $"bar {i % bars.Length + 1} of {instrument.Name} has {length} beats"));
+            float length = bar is [var only] && Pitch.Read(only.Split(':')[0]) == null && !only.StartsWith('_')
+                ? Pattern(only, beat, i)
+                : Notes(bar, beat);
+            if (section.Chords.Length > 0 && MathF.Abs(length - Bar) > .01f)
+                throw score.Wrong(line,
+                    string.Create(CultureInfo.InvariantCulture, $"bar {i % bars.Length + 1} of {instrument.Name} has {length} beats"));
             beat += length;
         }
         return beat - start;
@@ -34,9 +38,12 @@ sealed class Part(Score score, Section section, Instrument instrument, int line)
         {
             string[] parts = word.Split(':', '*');
             float Number(char sign) => !word.Contains(sign) ? 1
-                : float.TryParse(word.Split(sign)[1].Split('*')[0], CultureInfo.InvariantCulture, out float number) ? number : throw score.Wrong(line, $"'{word}' has no number after {sign}");
+                : float.TryParse(word.Split(sign)[1].Split('*')[0], CultureInfo.InvariantCulture, out float number)
+                ? number
+                : throw score.Wrong(line, $"'{word}' has no number after {sign}");
             float length = Number(':');
-            if (parts[0] != "_") Add(beat, length, Pitch.Read(parts[0]) ?? throw score.Wrong(line, $"'{word}' is no note; one reads E5:1.5"), Number('*'));
+            if (parts[0] != "_")
+                Add(beat, length, Pitch.Read(parts[0]) ?? throw score.Wrong(line, $"'{word}' is no note; one reads E5:1.5"), Number('*'));
             beat += length;
         }
         return beat - start;
@@ -87,7 +94,8 @@ sealed class Part(Score score, Section section, Instrument instrument, int line)
     void Add(float beat, float beats, float pitch, float loudness, float late = 0)
     {
         float start = score.Time(beat) + late, length = score.Time(beat + beats) - start;
-        if (last == null || instrument["hold"] == 0 || MathF.Abs(lastEnd - beat) > .01f) score.Notes.Add(last = new Note(instrument, start));
+        if (last == null || instrument["hold"] == 0 || MathF.Abs(lastEnd - beat) > .01f)
+            score.Notes.Add(last = new Note(instrument, start));
         last.Add(pitch, loudness, length);
         lastEnd = beat + beats;
     }

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Varnholt.Content;
 
-/// <summary>One breath or stroke; times in seconds, pitch in semitones (69 is the A of 440 Hz). Held notes that follow each other without a rest are one.</summary>
+/// <summary>
+/// One breath or stroke; times in seconds, pitch in semitones (69 is the A of 440 Hz). Held notes that follow each other
+/// without a rest are one.
+/// </summary>
 sealed class Note(Instrument instrument, float start)
 {
     public readonly record struct Step(float At, float Pitch, float Loudness);
@@ -73,10 +76,14 @@ sealed class Score
             case "loop": Loops = Stereo = true; break;
             case "chord": chords[words[1]] = Chord.Read(words, file, line); break;
             case "section": sections[words[1]] = open = new Section(words[1]); break;
-            case "chords": Open(line).Chords = [.. Bars(words).Select(bar => bar.Select(name => chords.TryGetValue(name, out var chord) ? chord : throw Wrong(line, $"there is no chord '{name}'")).ToArray())]; break;
+            case "chords": Open(line).Chords = [.. Bars(words)
+                .Select(bar => bar.Select(name => chords.TryGetValue(name, out var chord)
+                ? chord
+                : throw Wrong(line, $"there is no chord '{name}'")).ToArray())]; break;
             case "play": Play(words[1..], line); break;
             default:
-                if (!instruments.TryGetValue(words[0], out var instrument)) throw Wrong(line, $"'{words[0]}' is neither a word of scores nor an instrument");
+                if (!instruments.TryGetValue(words[0], out var instrument))
+                    throw Wrong(line, $"'{words[0]}' is neither a word of scores nor an instrument");
                 Open(line).Parts.Add((instrument, Bars(words), line));
                 break;
         }
@@ -89,7 +96,8 @@ sealed class Score
         {
             if (!sections.TryGetValue(name, out var section)) throw Wrong(line, $"there is no section '{name}'");
             float longest = 0;
-            foreach (var (instrument, bars, at) in section.Parts) longest = MathF.Max(longest, new Part(this, section, instrument, at).Write(bars, beat));
+            foreach (var (instrument, bars, at) in section.Parts) longest = MathF.Max(longest,
+                new Part(this, section, instrument, at).Write(bars, beat));
             beat += section.Chords.Length > 0 ? section.Chords.Length * Part.Bar : longest;
         }
         Length = beat * 60 / Tempo;
@@ -104,10 +112,13 @@ sealed class Score
 
     Section Open(int line) => open ?? throw Wrong(line, "a part belongs to a section; write 'section name' above it");
 
-    static string[][] Bars(string[] words) => [.. string.Join(' ', words[1..]).Split('|').Select(b => b.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+    static string[][] Bars(string[] words) =>
+        [.. string.Join(' ', words[1..]).Split('|').Select(b => b.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
 
     float Number(string[] words, int line) =>
-        words.Length == 2 && float.TryParse(words[1], CultureInfo.InvariantCulture, out float number) ? number : throw Wrong(line, $"'{words[0]}' needs a number");
+        words.Length == 2 && float.TryParse(words[1], CultureInfo.InvariantCulture, out float number)
+        ? number
+        : throw Wrong(line, $"'{words[0]}' needs a number");
 
     public ContentError Wrong(int line, string what) => new(file, line, what);
 }

@@ -18,11 +18,13 @@ sealed class SoundBuild(string folder)
         var instruments = Instrument.Read(settings);
         foreach (string file in Directory.EnumerateFiles(folder, "*.txt").Where(f => f != settings))
         {
-            string sound = Path.Combine(to, Path.GetFileNameWithoutExtension(file) + ".wav"), fingerprint = Cache.Fingerprint(common, File.ReadAllText(file));
+            string sound = Path.Combine(to, Path.GetFileNameWithoutExtension(file) + ".wav"), fingerprint = Cache.Fingerprint(common,
+                File.ReadAllText(file));
             mistakes.Collect(() =>
             {
                 // Music is too large to be compared at each build.
-                if (!File.Exists(sound) || !before.Contains(fingerprint)) Files.Write(sound, Cache.Get(fingerprint, () => Wave(Mixer.Play(new Score(file, instruments)))));
+                if (!File.Exists(sound) || !before.Contains(fingerprint))
+                    Files.Write(sound, Cache.Get(fingerprint, () => Wave(Mixer.Play(new Score(file, instruments)))));
                 fingerprints.Add(fingerprint);
             });
             kept.Add(sound);

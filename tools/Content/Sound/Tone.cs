@@ -7,14 +7,19 @@ static class Tone
     {
         var settings = note.Instrument;
         float[] partials = settings.List("partials") is { Length: > 0 } list ? list : [1, 1, 1];
-        if (partials.Length % 3 != 0) throw new ContentError("instruments.txt", settings.Line, "partials are threes of tone, loudness and ring, such as 1,1,.8,4,.2,.3");
+        if (partials.Length % 3 != 0)
+            throw new ContentError("instruments.txt", settings.Line,
+                "partials are threes of tone, loudness and ring, such as 1,1,.8,4,.2,.3");
         bool hold = settings["hold"] > 0;
         float release = settings["release", .08f], longest = partials.Where((_, i) => i % 3 == 2).Max();
-        float[] samples = new float[(int)((hold ? note.Length + release : longest) * Voices.Rate)], pitch = new float[samples.Length], breath = new float[samples.Length];
+        float[] samples = new float[(int)((hold ? note.Length + release : longest)
+            * Voices.Rate)], pitch = new float[samples.Length], breath = new float[samples.Length];
         Sing(note, pitch, breath);
         for (int p = 0; p < partials.Length; p += 3)
         {
-            float ratio = partials[p], loudness = partials[p + 1], phase = 0, keep = hold ? 1 : Voices.Decay(1f / Voices.Rate, partials[p + 2]);
+            float ratio = partials[p], loudness = partials[p + 1], phase = 0, keep = hold
+                ? 1
+                : Voices.Decay(1f / Voices.Rate, partials[p + 2]);
             if (Pitch.Frequency(note.Pitch) * ratio > 15000) continue;
             for (int i = 0; i < samples.Length; i++)
             {
@@ -38,7 +43,8 @@ static class Tone
         const int Grain = 16;
         var settings = note.Instrument;
         float[] vibrato = settings.List("vibrato"), scoop = settings.List("scoop"), glide = settings.List("glide");
-        float tongue = settings["tongue", .4f], at = note.Pitch, loudness = note.Loudness, slide = 1 - MathF.Exp(-70f * Grain / Voices.Rate);
+        float tongue = settings["tongue", .4f], at = note.Pitch, loudness = note.Loudness, slide = 1
+            - MathF.Exp(-70f * Grain / Voices.Rate);
         int step = 0;
         for (int i = 0; i < pitch.Length; i++)
         {
@@ -52,7 +58,10 @@ static class Tone
                 float bend = 0;
                 if (glide is [var by, var during]) bend += by * MathF.Min(1, time / during);
                 if (scoop is [var from, var seconds]) bend += from * MathF.Exp(-3 * time / seconds);
-                if (vibrato is [var speed, var depth, ..]) bend += depth * MathF.Sin(MathF.Tau * speed * since) * (vibrato.Length > 2 ? 1 : Math.Clamp((since - .18f) / .3f, 0, 1));
+                if (vibrato is [var speed, var depth, ..])
+                    bend += depth * MathF.Sin(MathF.Tau * speed * since) * (vibrato.Length > 2
+                        ? 1
+                        : Math.Clamp((since - .18f) / .3f, 0, 1));
                 pitch[i] = Pitch.Frequency(at + bend);
             }
             else pitch[i] = pitch[i - 1];

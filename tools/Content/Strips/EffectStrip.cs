@@ -7,7 +7,8 @@ namespace Varnholt.Content;
 /// <summary>An effect from its start to its end; of one without end, a second in the middle.</summary>
 static class EffectStrip
 {
-    public static (string Name, List<SKImage> Frames) Row(AssetStore assets, SoftScreen screen, string key, int frames, int cell, Color background)
+    public static (string Name, List<SKImage> Frames) Row(AssetStore assets, SoftScreen screen, string key, int frames, int cell,
+        Color background)
     {
         var seen = new Area(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         float length = Play(assets, key, frames, (stage, _) => seen = Around(seen, stage));
@@ -47,7 +48,9 @@ static class EffectStrip
     static void Bed(Stage stage)
     {
         foreach (string sprite in (string[])["plot_dry", "crop_tomato_3"])
-            new Node(sprite, stage.Root) { Scale = new(.8f) }.Add(new SpriteView { Sprite = stage.Assets.Sprite(sprite), SortLayer = SortLayers.Plants });
+            new Node(sprite,
+                stage.Root) { Scale = new(.8f) }.Add(new SpriteView { Sprite = stage.Assets.Sprite(sprite),
+                SortLayer = SortLayers.Plants });
     }
 
     static Area Around(Area seen, Stage stage)

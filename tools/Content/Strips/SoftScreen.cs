@@ -25,7 +25,8 @@ sealed class SoftScreen(AssetStore assets)
         foreach (var list in (DrawList[])[stage.Painter.Ground, stage.Painter.Front])
             foreach (var run in list.Runs)
             {
-                if (run.Page is DrawList.Shade or DrawList.StillShade) continue;      // what the sun casts lies on pages that only a window has
+                // what the sun casts lies on pages that only a window has
+                if (run.Page is DrawList.Shade or DrawList.StillShade) continue;
                 var page = Page(stage, run.Page);
                 for (int quad = run.FirstQuad; quad < run.FirstQuad + run.Quads; quad++)
                 {
@@ -42,21 +43,26 @@ sealed class SoftScreen(AssetStore assets)
         if (number >= GlyphPages.FirstPage)
         {
             byte[] letters = new byte[GlyphPage.Width * GlyphPage.Height * 4];
-            stage.Painter.Glyphs.Pages[number - GlyphPages.FirstPage].Read(0, System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(letters.AsSpan()));
+            stage.Painter.Glyphs.Pages[number - GlyphPages.FirstPage]
+                .Read(0, System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(letters.AsSpan()));
             return (letters, GlyphPage.Width, GlyphPage.Height);
         }
-        if (!pages.TryGetValue(number, out var page)) pages[number] = page = (assets.Pages[number].Read(), assets.Pages[number].Width, assets.Pages[number].Height);
+        if (!pages.TryGetValue(number, out var page))
+            pages[number] = page = (assets.Pages[number].Read(), assets.Pages[number].Width, assets.Pages[number].Height);
         return page;
     }
 
     /// <param name="open">Leaves out the side opposite the first corner, which belongs to the quad's other half.</param>
-    static void Triangle(Vector4[] picture, Point window, Rectangle clip, (byte[] Pixels, int Width, int Height) page, in Vertex a, in Vertex b, in Vertex c, bool open)
+    static void Triangle(Vector4[] picture, Point window, Rectangle clip, (byte[] Pixels, int Width, int Height) page, in Vertex a,
+        in Vertex b, in Vertex c, bool open)
     {
         Vector2 along = b.Position - a.Position, down = c.Position - a.Position;
         float area = along.X * down.Y - along.Y * down.X;
         if (MathF.Abs(area) < 1e-6f) return;
-        Vector2 low = Vector2.Min(a.Position, Vector2.Min(b.Position, c.Position)), high = Vector2.Max(a.Position, Vector2.Max(b.Position, c.Position));
-        int left = Math.Max(clip.Left, (int)low.X), right = Math.Min(clip.Right - 1, (int)high.X), top = Math.Max(clip.Top, (int)low.Y), bottom = Math.Min(clip.Bottom - 1, (int)high.Y);
+        Vector2 low = Vector2.Min(a.Position, Vector2.Min(b.Position, c.Position)), high = Vector2.Max(a.Position,
+            Vector2.Max(b.Position, c.Position));
+        int left = Math.Max(clip.Left, (int)low.X), right = Math.Min(clip.Right - 1, (int)high.X), top = Math.Max(clip.Top,
+            (int)low.Y), bottom = Math.Min(clip.Bottom - 1, (int)high.Y);
         var tint = a.Color.ToVector4();
         for (int y = top; y <= bottom; y++)
             for (int x = left; x <= right; x++)
@@ -79,7 +85,8 @@ sealed class SoftScreen(AssetStore assets)
             int i = (Math.Clamp(row, 0, page.Height - 1) * page.Width + Math.Clamp(column, 0, page.Width - 1)) * 4;
             return new(page.Pixels[i], page.Pixels[i + 1], page.Pixels[i + 2], page.Pixels[i + 3]);
         }
-        return Vector4.Lerp(Vector4.Lerp(At(left, top), At(left + 1, top), x - left), Vector4.Lerp(At(left, top + 1), At(left + 1, top + 1), x - left), y - top);
+        return Vector4.Lerp(Vector4.Lerp(At(left, top), At(left + 1, top), x - left),
+            Vector4.Lerp(At(left, top + 1), At(left + 1, top + 1), x - left), y - top);
     }
 
     static SKImage Halve(Vector4[] picture, Point window)
@@ -90,7 +97,8 @@ sealed class SoftScreen(AssetStore assets)
             for (int x = 0; x < width; x++)
             {
                 var sum = Vector4.Zero;
-                for (int i = 0; i < Finer * Finer; i++) sum += Vector4.Clamp(picture[(y * Finer + i / Finer) * window.X + x * Finer + i % Finer], Vector4.Zero, new(255));
+                for (int i = 0; i < Finer * Finer; i++)
+                    sum += Vector4.Clamp(picture[(y * Finer + i / Finer) * window.X + x * Finer + i % Finer], Vector4.Zero, new(255));
                 sum /= Finer * Finer;
                 int at = (y * width + x) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)sum.X, (byte)sum.Y, (byte)sum.Z, 255);

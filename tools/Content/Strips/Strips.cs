@@ -5,7 +5,10 @@ using Varnholt.Engine;
 
 namespace Varnholt.Content;
 
-/// <summary>Movements for the eye: each state of a clip file and each effect as a row of frames. Shows the content as it was built last.</summary>
+/// <summary>
+/// Movements for the eye: each state of a clip file and each effect as a row of frames. Shows the content as it was built
+/// last.
+/// </summary>
 sealed class Strips(AssetStore assets, int cell)
 {
     const int Width = 1500, Label = 150;
@@ -26,7 +29,8 @@ sealed class Strips(AssetStore assets, int cell)
             foreach (var state in assets.Clips.Get(key).States) rows.Add(($"{key} {state.Name} {state.Seconds}", Row(key, state)));
         }
         foreach (string key in assets.Keys("effects"))
-            if (which == "" || FileSystemName.MatchesSimpleExpression(which, key, false)) rows.Add(EffectStrip.Row(assets, screen, key, frames, cell, lawn));
+            if (which == "" || FileSystemName.MatchesSimpleExpression(which, key, false))
+                rows.Add(EffectStrip.Row(assets, screen, key, frames, cell, lawn));
         if (rows.Count == 0) throw new ContentError(which, 1, "there are neither clips nor effects of this name");
         using var sheet = Lay(rows);
         Preview.Save(sheet, picture);
@@ -61,7 +65,9 @@ sealed class Strips(AssetStore assets, int cell)
         if (stage.Assets.Clips.Get(key).Figure is { } plan)
         {
             var figure = Figure.Make(key, stage.Root);
-            foreach (var part in plan.Parts) if (part.Sprite == null && figure.Part(part.Name).Children.Count == 0) figure.Put(part.Name, stage.Assets.Sprite("fruit_tomato"));
+            foreach (var part in plan.Parts)
+                if (part.Sprite == null && figure.Part(part.Name).Children.Count == 0)
+                    figure.Put(part.Name, stage.Assets.Sprite("fruit_tomato"));
             return figure.Node;
         }
         var actor = new Node(key, stage.Root);
@@ -76,14 +82,16 @@ sealed class Strips(AssetStore assets, int cell)
         return actor;
     }
 
-    static SpriteView StandIn(Stage stage, string key) => new() { Sprite = stage.Assets.Sprite(stage.Assets.HasSprite(key) ? key : "crop_tomato_4") };
+    static SpriteView StandIn(Stage stage, string key) =>
+        new() { Sprite = stage.Assets.Sprite(stage.Assets.HasSprite(key) ? key : "crop_tomato_4") };
 
     static Area Around(Area seen, Node node)
     {
         if (node.Get<SpriteView>() is { Running: true, Sprite: { } sprite })
         {
             var own = sprite.Place.Through(node.World * new Affine(.01f, 0, 0, .01f, 0, 0));
-            seen = new(MathF.Min(seen.Left, own.Left), MathF.Min(seen.Bottom, own.Bottom), MathF.Max(seen.Right, own.Right), MathF.Max(seen.Top, own.Top));
+            seen = new(MathF.Min(seen.Left, own.Left), MathF.Min(seen.Bottom, own.Bottom), MathF.Max(seen.Right, own.Right),
+                MathF.Max(seen.Top, own.Top));
         }
         foreach (var child in node.Children) seen = Around(seen, child);
         return seen;
@@ -100,8 +108,11 @@ sealed class Strips(AssetStore assets, int cell)
         for (int row = 0; row < rows.Count; row++)
         {
             int y = row * (cell + 2);
-            foreach (var (word, line) in rows[row].Name.Split(' ').Select((word, line) => (word, line))) canvas.DrawText(word, 6, y + 26 + line * 22, SKTextAlign.Left, latin.ContainsGlyphs(word) ? latin : chinese, ink);
-            for (int frame = 0; frame < frames; frame++) canvas.DrawImage(rows[row].Frames[frame], Label + frame * (cell + 2), y, SKSamplingOptions.Default);
+            foreach (var (word, line) in rows[row].Name.Split(' ')
+                .Select((word, line) => (word, line))) canvas.DrawText(word, 6, y + 26 + line * 22, SKTextAlign.Left,
+                latin.ContainsGlyphs(word) ? latin : chinese, ink);
+            for (int frame = 0; frame < frames; frame++)
+                canvas.DrawImage(rows[row].Frames[frame], Label + frame * (cell + 2), y, SKSamplingOptions.Default);
         }
         return surface.Snapshot();
     }

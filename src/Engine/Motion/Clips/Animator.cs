@@ -117,7 +117,9 @@ public sealed class Animator : Component, IUpdate
                 var line = state.Lines[i];
                 if (!found.TryGetValue(line.Part, out var joint))
                 {
-                    var node = line.Part == "." ? root : root.FindDeep(line.Part) ?? throw new ClipError(line.Where, $"{root} has no part '{line.Part}'");
+                    var node = line.Part == "."
+                        ? root
+                        : root.FindDeep(line.Part) ?? throw new ClipError(line.Where, $"{root} has no part '{line.Part}'");
                     found[line.Part] = joint = new Joint(node);
                 }
                 joint.Uses(line);

@@ -1,6 +1,8 @@
 namespace Varnholt.Engine;
 
-/// <summary>The states that the parts of one thing can play and, if it is a figure, the parts themselves (assets/clips/README.md).</summary>
+/// <summary>
+/// The states that the parts of one thing can play and, if it is a figure, the parts themselves (assets/clips/README.md).
+/// </summary>
 public sealed class ClipFile
 {
     readonly Dictionary<string, ClipState> states = [];
@@ -47,7 +49,8 @@ public sealed class ClipFile
     static ClipLine ReadLine(Words words, ClipState state)
     {
         if (words.Count < 3 || !Enum.TryParse<Channel>(words[1], true, out var channel) || words.IsNumber(1))
-            throw words.Error($"expected a part, what it does ({string.Join(", ", Enum.GetNames<Channel>()).ToLowerInvariant()}) and keys such as 0:0 .25:40");
+            throw words.Error($"expected a part, what it does ({string.Join(", ", Enum.GetNames<Channel>()).ToLowerInvariant()}) and "
+                + "keys such as 0:0 .25:40");
         var line = new ClipLine(words[0], channel, words.Where);
         var ease = Ease.InOutSine;
         for (int i = 2; i < words.Count; i++)
@@ -56,11 +59,14 @@ public sealed class ClipFile
             int colon = words[i].IndexOf(':');
             if (colon < 0)
             {
-                if (words.IsNumber(i) || !Enum.TryParse(words[i], true, out ease)) throw words.Error($"'{words[i]}' is neither a key such as .25:40 nor one of {string.Join(", ", Enum.GetNames<Ease>())}");
+                if (words.IsNumber(i) || !Enum.TryParse(words[i], true, out ease))
+                    throw words.Error($"'{words[i]}' is neither a key such as .25:40 nor one of "
+                        + $"{string.Join(", ", Enum.GetNames<Ease>())}");
                 continue;
             }
             float time = words.Number(words[i][..colon]);
-            if (line.Keys > 0 && time <= line.LastTime || time < 0 || time > state.Seconds) throw words.Error($"the key '{words[i]}' lies outside the state or before its neighbour");
+            if (line.Keys > 0 && time <= line.LastTime || time < 0 || time > state.Seconds)
+                throw words.Error($"the key '{words[i]}' lies outside the state or before its neighbour");
             string value = words[i][(colon + 1)..];
             line.Add(time, channel == Channel.Sprite ? default : Value(words, value, channel), value, ease);
         }
@@ -71,7 +77,8 @@ public sealed class ClipFile
     {
         var parts = text.Split(',');
         if (channel == Channel.Move ? parts.Length != 2 : parts.Length > (channel == Channel.Scale ? 2 : 1))
-            throw words.Error($"'{text}' is no {channel.ToString().ToLowerInvariant()}: {(channel == Channel.Move ? "it needs x,y" : "too many numbers")}");
+            throw words.Error($"'{text}' is no {channel.ToString().ToLowerInvariant()}: "
+                + $"{(channel == Channel.Move ? "it needs x,y" : "too many numbers")}");
         return new(words.Number(parts[0]), words.Number(parts[^1]));
     }
 }

@@ -1,6 +1,9 @@
 namespace Varnholt.Engine;
 
-/// <summary>What a line of a clip changes. Places, turns and scales come on top of how the node lies; the others replace what it has.</summary>
+/// <summary>
+/// What a line of a clip changes. Places, turns and scales come on top of how the node lies; the others replace what it
+/// has.
+/// </summary>
 public enum Channel { Move, Turn, Scale, Alpha, Show, Sprite }
 
 /// <summary>One state of a clip file, such as "Fly 0.5 loop": what each part does in that time.</summary>
@@ -12,7 +15,10 @@ public sealed record ClipState(string Name, float Seconds)
     public List<ClipLine> Lines { get; } = [];
 }
 
-/// <summary>How one channel of one part runs through its keys. Before the first key and after the last one it stays as it is there.</summary>
+/// <summary>
+/// How one channel of one part runs through its keys. Before the first key and after the last one it stays as it is
+/// there.
+/// </summary>
 public sealed class ClipLine(string part, Channel channel, string where)
 {
     readonly List<Key> keys = [];

@@ -18,8 +18,10 @@ sealed class Joint(Node node)
         fades |= line.Channel == Channel.Alpha;
         shows |= line.Channel == Channel.Show;
         draws |= line.Channel == Channel.Sprite;
-        if (line.Channel == Channel.Alpha && fade == null && drawable == null) throw new ClipError(line.Where, $"{node} has nothing to fade: give it a picture or a <fade/>");
-        if (line.Channel == Channel.Sprite && drawable is not (SpriteView or Image)) throw new ClipError(line.Where, $"{node} shows no picture");
+        if (line.Channel == Channel.Alpha && fade == null && drawable == null)
+            throw new ClipError(line.Where, $"{node} has nothing to fade: give it a picture or a <fade/>");
+        if (line.Channel == Channel.Sprite && drawable is not (SpriteView or Image))
+            throw new ClipError(line.Where, $"{node} shows no picture");
     }
 
     public void Remember() => (active, alpha, sprite) = (node.Active, Alpha, Sprite);
@@ -57,7 +59,9 @@ sealed class Joint(Node node)
 
     /// <summary>Moves are told in the parent's axes, but a nudge counts in the node's own.</summary>
     Vector2 InOwnAxes(Vector2 way) =>
-        way == Vector2.Zero || node.Rotation == 0 && node.Scale == Vector2.One ? way : Affine.Of(Vector2.Zero, node.Rotation, node.Scale).Inverse().Map(way);
+        way == Vector2.Zero || node.Rotation == 0 && node.Scale == Vector2.One
+        ? way
+        : Affine.Of(Vector2.Zero, node.Rotation, node.Scale).Inverse().Map(way);
 
     float Alpha
     {

@@ -39,7 +39,10 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     /// <summary>How fast its time runs.</summary>
     public float Speed { get => speed; set { CatchUp(); speed = value; } }
 
-    /// <summary>How wide the line or box is that they come from, 100 for a unit of the farm; 0 is as described. A wider one has more of them.</summary>
+    /// <summary>
+    /// How wide the line or box is that they come from, 100 for a unit of the farm; 0 is as described. A wider one has
+    /// more of them.
+    /// </summary>
     public float Width { get => width; set { width = value; Widen(); } }
 
     /// <summary>They fly there, wherever it goes.</summary>
@@ -57,7 +60,8 @@ public sealed class Effect : Drawable, ISorted, IUpdate
 
     /// <summary>One sort of its particles, to be changed as the game needs it.</summary>
     public Emitter this[string particles] =>
-        swarms.FirstOrDefault(swarm => swarm.Emitter.Name == particles)?.Emitter ?? throw new KeyNotFoundException($"the effect '{kind}' has no particles '{particles}'");
+        swarms.FirstOrDefault(swarm => swarm.Emitter.Name == particles)?.Emitter
+        ?? throw new KeyNotFoundException($"the effect '{kind}' has no particles '{particles}'");
 
     /// <summary>Shows an effect once, at a place in the world of its parent, and clears it away.</summary>
     public static Effect Burst(string kind, Node parent, Vector2 world)
@@ -196,7 +200,8 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     {
         var sight = Stage.View.FarmInSight;
         var at = Node.WorldPosition;
-        if (at.X > sight.Left - Margin && at.X < sight.Right + Margin && at.Y > sight.Bottom - Margin && at.Y < sight.Top + Margin) Draw(list, toWindow, 1);
+        if (at.X > sight.Left - Margin && at.X < sight.Right + Margin && at.Y > sight.Bottom - Margin && at.Y < sight.Top + Margin)
+            Draw(list, toWindow, 1);
     }
 
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)

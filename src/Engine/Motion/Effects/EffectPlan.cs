@@ -48,13 +48,16 @@ public sealed class EffectPlan
             case "for": to.For = line.Number(1); most = 2; break;
             case "most": to.Most = (int)line.Number(1); most = 2; break;
             case "after":
-                if (!Emitters.Exists(other => other != to && other.Name == line[1])) throw line.Error($"no particles '{line[1]}' come before them");
+                if (!Emitters.Exists(other => other != to && other.Name == line[1]))
+                    throw line.Error($"no particles '{line[1]}' come before them");
                 to.After = line[1];
                 most = 2;
                 break;
             case "from":
-                if (!Enum.TryParse(line[1], true, out Birthplace from)) throw line.Error($"'{line[1]}' is none of {string.Join(", ", Enum.GetNames<Birthplace>()).ToLowerInvariant()}");
-                (to.From, to.Extent) = (from, from == Birthplace.Point && line.Count == 2 ? default : new(line.Number(2), line.Count > 3 ? line.Number(3) : 0));
+                if (!Enum.TryParse(line[1], true, out Birthplace from))
+                    throw line.Error($"'{line[1]}' is none of {string.Join(", ", Enum.GetNames<Birthplace>()).ToLowerInvariant()}");
+                (to.From, to.Extent) = (from,
+                    from == Birthplace.Point && line.Count == 2 ? default : new(line.Number(2), line.Count > 3 ? line.Number(3) : 0));
                 if (from == Birthplace.Line && line.Count == 3) to.Extent = new(0, to.Extent.X);
                 most = 4;
                 break;

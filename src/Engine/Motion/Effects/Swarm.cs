@@ -41,12 +41,14 @@ sealed class Swarm(Emitter emitter)
         if (before < 0 && after >= 0)
         {
             int count = (int)(emitter.Count.Pick(ref chance) + .5f);
-            for (int i = 0; i < count; i++) Add(frame, 0, (i + chance.Next()) / count, ref chance);      // spread evenly: chance alone makes clumps
+            // spread evenly: chance alone makes clumps
+            for (int i = 0; i < count; i++) Add(frame, 0, (i + chance.Next()) / count, ref chance);
         }
         float share = (float)(Math.Min(after, emitter.For) - Math.Max(before, 0));
         if (emitter.Rate <= 0 || share <= 0) return;
         owed += share * emitter.Rate;
-        for (; owed >= 1; owed--) Add(frame, (owed - 1) / emitter.Rate, chance.Next(), ref chance);      // each at its own moment: a jet has no gaps where frames are long
+        // each at its own moment: a jet has no gaps where frames are long
+        for (; owed >= 1; owed--) Add(frame, (owed - 1) / emitter.Rate, chance.Next(), ref chance);
     }
 
     /// <param name="part">Where on the line or round the circle, from 0 to 1.</param>
@@ -102,7 +104,9 @@ sealed class Swarm(Emitter emitter)
             p.Age += seconds;
             if (p.Age >= p.Life)
             {
-                foreach (var next in Next) next.Follow(p, emitter.Held == next.Emitter.Held ? Affine.Identity : emitter.Held ? frame : frame.Inverse(), ref chance);
+                foreach (var next in Next)
+                    next.Follow(p, emitter.Held == next.Emitter.Held ? Affine.Identity : emitter.Held ? frame : frame.Inverse(),
+                        ref chance);
                 continue;
             }
             p.Velocity = (p.Velocity + pull * p.Scale) * slower;
@@ -144,7 +148,8 @@ sealed class Swarm(Emitter emitter)
                 along *= 1 + way.Length() / p.Scale / 100 * emitter.Stretch;
             }
             float opacity = look.W * 255;
-            var color = new Color((byte)(look.X * opacity), (byte)(look.Y * opacity), (byte)(look.Z * opacity), emitter.Glows ? (byte)0 : (byte)opacity);
+            var color = new Color((byte)(look.X * opacity), (byte)(look.Y * opacity), (byte)(look.Z * opacity),
+                emitter.Glows ? (byte)0 : (byte)opacity);
             list.Add(sprite, toWindow * Affine.Of(place, turn, new(across, along)), color);
         }
     }

@@ -76,7 +76,8 @@ public sealed class Figure : Component
         if (flipped) FlipX = true;
     }
 
-    FigurePlan Whole => Stage.Assets.Clips.Get(kind).Figure ?? throw new InvalidOperationException($"the clips of '{kind}' describe no figure");
+    FigurePlan Whole =>
+        Stage.Assets.Clips.Get(kind).Figure ?? throw new InvalidOperationException($"the clips of '{kind}' describe no figure");
 
     FigurePlan.Part Plan(string part)
     {
@@ -92,7 +93,10 @@ public sealed class Figure : Component
         int order = 0;
         foreach (var part in Whole.Parts) parts.Add(part.Name, MakePart(part.Name, order++));
         foreach (var part in Whole.Parts)
-            if (part.Parent != null) parts[part.Name].Node.SetParent(parts.TryGetValue(part.Parent, out var above) ? above.Node : throw new ClipError(part.Where, $"there is no part '{part.Parent}'"));
+            if (part.Parent != null)
+                parts[part.Name].Node.SetParent(parts.TryGetValue(part.Parent, out var above)
+                    ? above.Node
+                    : throw new ClipError(part.Where, $"there is no part '{part.Parent}'"));
         Dress();
         animator.Clips = kind;
     }

@@ -3,8 +3,11 @@ namespace Varnholt.Engine;
 /// <summary>The parts of a figure, from back to front, and its skins: what parts look like instead.</summary>
 public sealed class FigurePlan
 {
-    /// <summary>Places are told as in drawings: 100 to a unit of the farm, y upwards, from the joint of the part that it hangs on.</summary>
-    public sealed record Part(string Name, string? Sprite, string? Parent, Vector2 Place, float Turn, Vector2 Scale, Color Color, bool Hidden, string Where);
+    /// <summary>
+    /// Places are told as in drawings: 100 to a unit of the farm, y upwards, from the joint of the part that it hangs on.
+    /// </summary>
+    public sealed record Part(string Name, string? Sprite, string? Parent, Vector2 Place, float Turn, Vector2 Scale, Color Color,
+        bool Hidden, string Where);
 
     readonly List<Part> parts = [];
     readonly Dictionary<string, Dictionary<string, Part>> skins = [];

@@ -29,7 +29,10 @@ static class ResourcesComponentSystem
     }
 }
 
-/// <summary>Templates by key. Everything is in memory, so the tasks have ended when they are returned and the caller goes on in the same frame.</summary>
+/// <summary>
+/// Templates by key. Everything is in memory, so the tasks have ended when they are returned and the caller goes on in
+/// the same frame.
+/// </summary>
 static class AssetManagementHelper
 {
     /// <summary>A new instance of a template under the parent, placed as the template says.</summary>
@@ -39,7 +42,8 @@ static class AssetManagementHelper
         var resources = scene.GetComponent<ResourcesComponent>();
         parent ??= resources.root;
         if (!resources.useAddressed) return resources.assets.Templates.Make(key, parent);
-        return scene.GetComponent<AddressedAssetComponent>().Instantiate(key, parent) ?? throw new ArgumentException("an instance needs the key of its template");
+        return scene.GetComponent<AddressedAssetComponent>().Instantiate(key, parent)
+            ?? throw new ArgumentException("an instance needs the key of its template");
     }
 
     /// <inheritdoc cref="Instantiate"/>

@@ -8,7 +8,10 @@ sealed class MonoPoolObject : Component
     public bool IsPooled { get; set; }
 }
 
-/// <summary>Instances of one template that are used again and again. Scale, angle, alpha and texts stay as the last user left them.</summary>
+/// <summary>
+/// Instances of one template that are used again and again. Scale, angle, alpha and texts stay as the last user left
+/// them.
+/// </summary>
 /// <param name="root">What idle instances wait under.</param>
 /// <param name="make">Makes a new one under a parent.</param>
 sealed class TemplatePool(Node root, Func<Node, Node> make)
@@ -33,7 +36,8 @@ sealed class TemplatePool(Node root, Func<Node, Node> make)
     public static void Recycle(Node instance)
     {
         if (instance.IsDestroyed) return;
-        var marker = instance.Get<MonoPoolObject>() ?? throw new ArgumentException($"{instance.Path} came from no pool: destroy it instead");
+        var marker = instance.Get<MonoPoolObject>()
+            ?? throw new ArgumentException($"{instance.Path} came from no pool: destroy it instead");
         if (!marker.IsPooled) marker.Pool.Take(marker);      // a second return would hand it to two users
     }
 
@@ -69,7 +73,8 @@ static class TemplatePoolContainerSystem
     /// <summary>An instance at the parent's pivot: place it afterwards.</summary>
     public static Task<Node> FetchAsync(this TemplatePoolContainer self, string key, Node? parent)
     {
-        if (!self.pools.TryGetValue(key, out var pool)) self.pools[key] = pool = new(self.poolRoot, under => AssetManagementHelper.Instantiate(self, key, under));
+        if (!self.pools.TryGetValue(key, out var pool))
+            self.pools[key] = pool = new(self.poolRoot, under => AssetManagementHelper.Instantiate(self, key, under));
         var instance = pool.Fetch(parent ?? self.poolRoot);
         instance.Position = Vector2.Zero;
         return Task.FromResult(instance);

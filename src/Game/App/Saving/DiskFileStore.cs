@@ -108,7 +108,10 @@ sealed class DiskFileStore(string folder, Func<Action, Task>? beside = null) : I
         File.Move(Unfinished(name), Current(name));
     }
 
-    /// <summary>Killed between writing and swapping: what lies there is whole, and newer than the others, unless the player has put another save there since.</summary>
+    /// <summary>
+    /// Killed between writing and swapping: what lies there is whole, and newer than the others, unless the player has
+    /// put another save there since.
+    /// </summary>
     void FinishSwap(string name)
     {
         string file = Unfinished(name);

@@ -44,7 +44,8 @@ static class SaveCheck
         Unique(entity.componentsDB, e => e.GetType(), entity);
         Unique(entity.childrenDB, e => e.Id, entity);
         foreach (var part in ClassOf(entity).Parts)
-            if (entity.componentsDB?.Any(has => has.GetType() == part) != true) throw new SaveFormatException($"{name} lacks its {part.Name}");
+            if (entity.componentsDB?.Any(has => has.GetType() == part) != true)
+                throw new SaveFormatException($"{name} lacks its {part.Name}");
         foreach (var member in (entity.componentsDB ?? []).Concat(entity.childrenDB ?? [])) Check(member);
     }
 
@@ -97,7 +98,8 @@ static class SaveCheck
     /// <summary>Holds for every saved field.</summary>
     sealed class DefinedAttribute : FieldRuleAttribute
     {
-        public override string? Fault(object value, ConfigSurroundings known) => value is Enum && !Enum.IsDefined(value.GetType(), value) ? $"there is no {value}" : null;
+        public override string? Fault(object value, ConfigSurroundings known) =>
+            value is Enum && !Enum.IsDefined(value.GetType(), value) ? $"there is no {value}" : null;
     }
 
     /// <summary>A member goes whose row is gone, or is another's. Its owner makes anew what is missing.</summary>
@@ -108,7 +110,8 @@ static class SaveCheck
         {
             var about = ClassOf(member);
             if (about.Table == null) continue;
-            int row = member.componentsDB?.OfType<ConfigIdComponent>().FirstOrDefault()?.configId ?? (int)(about.Row?.GetValue(member) ?? 0);
+            int row = member.componentsDB?.OfType<ConfigIdComponent>().FirstOrDefault()?.configId
+                ?? (int)(about.Row?.GetValue(member) ?? 0);
             string? what = about.Table.Fault(row, known) ?? (rows.Add((member.GetType(), row)) ? null : $"another one has row {row}, too");
             if (what == null) continue;
             faults.Add($"{member.GetType().Name}: {what}");

@@ -3,7 +3,9 @@ namespace Varnholt;
 /// <summary>The farm came up, but with errors, and another save may do better.</summary>
 sealed class SaveDoubtedException(string message) : Exception(message);
 
-/// <summary>A newer game has played this farm. To go on from an older save, or anew, would cost the player what he has done there.</summary>
+/// <summary>
+/// A newer game has played this farm. To go on from an older save, or anew, would cost the player what he has done there.
+/// </summary>
 sealed class NewerSaveException(Exception why) : Exception(why.Message, why);
 
 /// <summary>
@@ -89,7 +91,8 @@ sealed class SaveChoice(IFileStore files, string name, int slot)
     /// <returns>How many were put aside.</returns>
     public int Accept()
     {
-        if (Errors > 0 && played is { Verdict: Verdict.Tried } && (Untried() != null || saves.TakeWhile(save => save != played).Any(save => save.Verdict == Verdict.Doubtful)))
+        if (Errors > 0 && played is { Verdict: Verdict.Tried }
+            && (Untried() != null || saves.TakeWhile(save => save != played).Any(save => save.Verdict == Verdict.Doubtful)))
             throw new SaveDoubtedException($"{Errors} errors while the farm came up");
         Accepted = true;
         int aside = played == null ? saves.Count : saves.IndexOf(played);

@@ -41,7 +41,10 @@ static class SaveComponentSystem
         return save;
     }
 
-    /// <summary>Hangs the saved root components into the scene. Only then is the save the current one, so that no trigger writes half a game.</summary>
+    /// <summary>
+    /// Hangs the saved root components into the scene. Only then is the save the current one, so that no trigger writes
+    /// half a game.
+    /// </summary>
     public static void Load(this SaveComponent self, Save save)
     {
         self.AddChild(save);

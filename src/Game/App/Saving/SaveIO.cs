@@ -101,7 +101,8 @@ static class SaveIOComponentSystem
 
     static byte[] Pack(this SaveIOComponent self, Save save)
     {
-        self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime(unpaid: self.DomainScene().GetComponent<OfflineRevenueComponent>()?.unpaid ?? 0);
+        self.DomainScene().GetComponent<RoleComponent>()
+            .RefreshLastLoginTime(unpaid: self.DomainScene().GetComponent<OfflineRevenueComponent>()?.unpaid ?? 0);
         return SaveSerializeHelper.Serialize(save);
     }
 

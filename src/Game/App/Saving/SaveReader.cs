@@ -9,7 +9,10 @@ class SaveFormatException(string message) : Exception(message);
 /// <summary>They speak of what this game does not have. If they are those that were written, a newer game wrote them.</summary>
 sealed class UnknownInSaveException(string message) : SaveFormatException(message);
 
-/// <summary>Reads what <see cref="SaveWriter"/> wrote, and believes none of it: every count is held against the bytes that are left.</summary>
+/// <summary>
+/// Reads what <see cref="SaveWriter"/> wrote, and believes none of it: every count is held against the bytes that are
+/// left.
+/// </summary>
 sealed class SaveReader(byte[] bytes)
 {
     /// <summary>Far more than any farm needs; bytes that nest deeper were made to exhaust the stack.</summary>

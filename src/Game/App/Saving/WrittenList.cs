@@ -23,7 +23,8 @@ sealed class WrittenList(string path)
             // The last line is the sum of all others.
             string[] lines = File.ReadAllLines(path);
             if (lines.Length == 0 || Sum(Encoding.ASCII.GetBytes(string.Join('\n', lines[..^1]))) != lines[^1]) return [];
-            return lines[..^1].Select(line => line.Split(' ')).ToDictionary(line => long.Parse(line[0], CultureInfo.InvariantCulture), line => line[1]);
+            return lines[..^1].Select(line => line.Split(' '))
+                .ToDictionary(line => long.Parse(line[0], CultureInfo.InvariantCulture), line => line[1]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return []; }
     }
@@ -47,7 +48,8 @@ sealed class WrittenList(string path)
             sums[TimeOf(file)] = Sum(content);
             Save();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // the list says nothing of this file then, and the farm is saved all the same
+        // the list says nothing of this file then, and the farm is saved all the same
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
     /// <summary>In its old place, which a full disk still has for it. What is torn by a kill says nothing.</summary>

@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Varnholt;
 
-/// <summary>A broken rule and its place. The key is empty in a table of one record, the field where the whole row or table is meant.</summary>
+/// <summary>
+/// A broken rule and its place. The key is empty in a table of one record, the field where the whole row or table is
+/// meant.
+/// </summary>
 readonly record struct ConfigFault(string Table, object Key, string Field, string What)
 {
     public override string ToString() => $"{Table}{(Key is "" ? "" : $" {Key}")}{(Field == "" ? "" : $", {Field}")}: {What}";
@@ -31,7 +34,8 @@ static class ConfigCheck
         var schema = RecordSchema.Of(((MapTable)table).RecordType);
         object[] keys = [.. records.Select(record => schema.Fields[0].GetValue(record)!)];
         return KeyFaults(field, keys)
-            .Concat(schema.Fields.Where(f => f.IsDefined(typeof(NextAttribute))).SelectMany(next => ChainFaults(field.Name, next, keys, records)))
+            .Concat(schema.Fields.Where(f => f.IsDefined(typeof(NextAttribute)))
+            .SelectMany(next => ChainFaults(field.Name, next, keys, records)))
             .Concat(records.SelectMany((record, i) => RecordFaults(field.Name, keys[i], record, "", known)));
     }
 
@@ -43,7 +47,8 @@ static class ConfigCheck
         for (int i = 0; i < keys.Length; i++)
             if (!keys[i].Equals(counted.First + i))
             {
-                yield return new(table.Name, keys[i], "", $"stands where {counted.First + i} is due: these keys run on from {counted.First} without gaps");
+                yield return new(table.Name, keys[i], "",
+                    $"stands where {counted.First + i} is due: these keys run on from {counted.First} without gaps");
                 yield break;
             }
     }
@@ -70,7 +75,8 @@ static class ConfigCheck
             foreach (var inner in values.OfType<ConfigRecord>())
                 foreach (var fault in RecordFaults(table, key, inner, $"{prefix}{field.Name}.", known)) yield return fault;
 
-            foreach (string what in FieldRuleAttribute.Of(field).SelectMany(rule => values.Select(v => rule.Fault(v, known))).OfType<string>().Distinct())
+            foreach (string what in FieldRuleAttribute.Of(field).SelectMany(rule => values.Select(v => rule.Fault(v, known)))
+                .OfType<string>().Distinct())
                 yield return new(table, key, prefix + field.Name, what);
             foreach (var rule in field.GetCustomAttributes<ListRuleAttribute>())
                 if (rule.Fault((Array)value) is { } what) yield return new(table, key, prefix + field.Name, what);

@@ -24,7 +24,9 @@ abstract class FieldRuleAttribute : Attribute
     public static FieldRuleAttribute[] Of(FieldInfo field)
     {
         FieldRuleAttribute[] rules = [.. field.GetCustomAttributes<FieldRuleAttribute>()];
-        var type = field.FieldType.IsArray ? field.FieldType.GetElementType()! : field.FieldType.IsGenericType ? field.FieldType.GetGenericArguments()[^1] : field.FieldType;
+        var type = field.FieldType.IsArray
+            ? field.FieldType.GetElementType()!
+            : field.FieldType.IsGenericType ? field.FieldType.GetGenericArguments()[^1] : field.FieldType;
         bool number = !type.IsEnum && Type.GetTypeCode(type) is TypeCode.Int32 or TypeCode.Int64 or TypeCode.Single or TypeCode.Double;
         return number && !rules.Any(rule => rule is WithinAttribute or PositiveAttribute) ? [.. rules, WithinAttribute.NotNegative] : rules;
     }
@@ -62,7 +64,8 @@ sealed class PositiveAttribute : FieldRuleAttribute
 [AttributeUsage(AttributeTargets.Field)]
 sealed class OneOfAttribute(params object[] values) : FieldRuleAttribute
 {
-    public override string? Fault(object value, ConfigSurroundings known) => values.Contains(value) ? null : $"{value} does nothing here: take {string.Join(" or ", values)}";
+    public override string? Fault(object value, ConfigSurroundings known) =>
+        values.Contains(value) ? null : $"{value} does nothing here: take {string.Join(" or ", values)}";
 }
 
 /// <summary>
@@ -94,14 +97,17 @@ sealed class FilledAttribute : FieldRuleAttribute
 sealed class SpriteAttribute(string key = "{0}") : FieldRuleAttribute
 {
     public override string? Fault(object value, ConfigSurroundings known) =>
-        string.Format(CultureInfo.InvariantCulture, key, value) is var picture && known.Assets.HasSprite(picture) ? null : $"there is no picture '{picture}'";
+        string.Format(CultureInfo.InvariantCulture, key, value) is var picture && known.Assets.HasSprite(picture)
+        ? null
+        : $"there is no picture '{picture}'";
 }
 
 /// <summary>Names a template.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class TemplateAttribute : FieldRuleAttribute
 {
-    public override string? Fault(object value, ConfigSurroundings known) => known.Assets.Templates.Has((string)value) ? null : $"there is no template '{value}'";
+    public override string? Fault(object value, ConfigSurroundings known) =>
+        known.Assets.Templates.Has((string)value) ? null : $"there is no template '{value}'";
 }
 
 /// <summary>Names a text, into which the game puts as many values as said here.</summary>
@@ -112,7 +118,8 @@ sealed class TextAttribute(int values = 0) : FieldRuleAttribute
     {
         if (known.Tables.TbL10N.GetOrDefault((string)value) is not { } text) return $"there is no text '{value}'";
         for (int i = 0; i < values; i++)
-            if (!text.TextEn.Contains($"{{{i}}}") || !text.TextCn.Contains($"{{{i}}}")) return $"the text '{value}' has no place for {{{i}}} in both languages";
+            if (!text.TextEn.Contains($"{{{i}}}") || !text.TextCn.Contains($"{{{i}}}"))
+                return $"the text '{value}' has no place for {{{i}}} in both languages";
         return null;
     }
 }
@@ -122,7 +129,9 @@ sealed class TextAttribute(int values = 0) : FieldRuleAttribute
 sealed class LengthAttribute(int least, int most = int.MaxValue) : ListRuleAttribute
 {
     public override string? Fault(Array list) =>
-        list.Length < least ? $"needs {least} values and has {list.Length}" : list.Length <= most ? null : $"may have {most} values and has {list.Length}";
+        list.Length < least
+        ? $"needs {least} values and has {list.Length}"
+        : list.Length <= most ? null : $"may have {most} values and has {list.Length}";
 }
 
 /// <summary>No value is less than the one before it.</summary>

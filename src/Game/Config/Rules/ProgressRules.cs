@@ -5,10 +5,13 @@ namespace Varnholt;
 /// <summary>Quests, research, achievements and the collection book: nothing may wait for what cannot happen.</summary>
 static class ProgressRules
 {
-    public static IEnumerable<ConfigFault> Faults(Tables t) => Quests(t).Concat(QuestOrder.Faults(t)).Concat(DailyQuests(t)).Concat(Research(t)).Concat(AdvancedResearch(t)).Concat(Collections(t));
+    public static IEnumerable<ConfigFault> Faults(Tables t) =>
+        Quests(t).Concat(QuestOrder.Faults(t)).Concat(DailyQuests(t)).Concat(Research(t)).Concat(AdvancedResearch(t))
+        .Concat(Collections(t));
 
     /// <summary>What the main chain never hears of, so that a quest about it would block all that follow.</summary>
-    static readonly QuestType[] unheard = [QuestType.GameTime, QuestType.BuyBlindBox, QuestType.HarvestBigFruit, QuestType.SellFlower, QuestType.UnlockIllustrated];
+    static readonly QuestType[] unheard = [QuestType.GameTime, QuestType.BuyBlindBox, QuestType.HarvestBigFruit, QuestType.SellFlower,
+        QuestType.UnlockIllustrated];
 
     static IEnumerable<ConfigFault> Quests(Tables t)
     {
@@ -29,7 +32,9 @@ static class ProgressRules
                 if (quest.Count > (quest.Type == QuestType.Unlock ? 1 : t.TbProductionLineConfig.LapUnlockMaxLevel[2]))
                     yield return new("TbQuest", quest.Id, "Count", "is never reached");
             }
-            else if (quest.Type == QuestType.HarvestFruit ? quest.Param != 0 && t.TbItem.GetOrDefault(quest.Param) == null : quest.Param != 0)
+            else if (quest.Type == QuestType.HarvestFruit
+                ? quest.Param != 0 && t.TbItem.GetOrDefault(quest.Param) == null
+                : quest.Param != 0)
                 yield return new("TbQuest", quest.Id, "Param", "there is no such crop, or this kind of quest is about none");
         }
     }
@@ -42,10 +47,13 @@ static class ProgressRules
             int[] chests = [.. t.TbDailyQuestReward.DataList.Where(chest => chest.DailyQuestType == type).Select(chest => chest.Count)];
             if (chests.Length != 2 || chests[0] >= chests[1])
                 yield return new("TbDailyQuestReward", "", "Count", $"{type} quests have two chests, the smaller one first");
-            else if (points.Sum() < chests[1]) yield return new("TbDailyQuestReward", "", "Count", $"{points.Sum()} points of all {type} quests never open the second chest");
+            else if (points.Sum() < chests[1])
+                yield return new("TbDailyQuestReward", "", "Count",
+                    $"{points.Sum()} points of all {type} quests never open the second chest");
             // The ad's points always go to the daily chests, so the offer may show there alone.
             if (Sums(points).Contains(t.TbQuestConfig.DailyQuestCurrencyRewardCount) != (type == DailyQuestType.Daily))
-                yield return new("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", "daily quests must add up to this, or the ad is never offered, and weekly ones must not");
+                yield return new("TbQuestConfig", "", "DailyQuestCurrencyRewardCount",
+                    "daily quests must add up to this, or the ad is never offered, and weekly ones must not");
         }
         foreach (var quest in t.TbDailyQuest.DataList)
         {
@@ -72,7 +80,8 @@ static class ProgressRules
         foreach (var item in t.TbResearchItem.DataList)
         {
             if (item.Type == ResearchItemType.ProductionLinePrice ? t.TbItem.GetOrDefault(item.Condition) == null : item.Condition != 0)
-                yield return new("TbResearchItem", item.Id, "Condition", "names the crop whose fruits get dearer; all other kinds have 0, or they never count");
+                yield return new("TbResearchItem", item.Id, "Condition",
+                    "names the crop whose fruits get dearer; all other kinds have 0, or they never count");
         }
     }
 
@@ -92,11 +101,14 @@ static class ProgressRules
 
         foreach (var item in items)
         {
-            if ((item.CostType == CurrencyType.Gem ? item.CostGem : item.Cost) <= 0) yield return new("TbAdvancedResearchItem", item.Id, "CostType", "costs nothing");
+            if ((item.CostType == CurrencyType.Gem ? item.CostGem : item.Cost) <= 0)
+                yield return new("TbAdvancedResearchItem", item.Id, "CostType", "costs nothing");
             if (once.Contains(item.Type) && item.MaxLevel != 1)
                 yield return new("TbAdvancedResearchItem", item.Id, "MaxLevel", "each level would do the whole work again");
-            if (item.NeedCompleteId != 0 && t.TbAdvancedResearchItem[item.NeedCompleteId] is var work && (!endsSomeTime.Contains(work.Type) || t.TbL10N.GetOrDefault(work.WaitDesc) == null))
-                yield return new("TbAdvancedResearchItem", item.Id, "NeedCompleteId", "names track, plow or power box, with a text in its WaitDesc: nothing else ever ends");
+            if (item.NeedCompleteId != 0 && t.TbAdvancedResearchItem[item.NeedCompleteId] is var work
+                && (!endsSomeTime.Contains(work.Type) || t.TbL10N.GetOrDefault(work.WaitDesc) == null))
+                yield return new("TbAdvancedResearchItem", item.Id, "NeedCompleteId",
+                    "names track, plow or power box, with a text in its WaitDesc: nothing else ever ends");
         }
         foreach (var type in needed)
             if (items.Count(item => item.Type == type) != 1)
@@ -128,7 +140,8 @@ static class ProgressRules
         (UnlockElectricity, UnlockSolarEnergy)
     ];
 
-    static int FindIndex(this DocAdvancedResearchItem[] items, AdvancedResearchItemType type) => Array.FindIndex(items, item => item.Type == type);
+    static int FindIndex(this DocAdvancedResearchItem[] items, AdvancedResearchItemType type) =>
+        Array.FindIndex(items, item => item.Type == type);
 
     static IEnumerable<ConfigFault> Collections(Tables t)
     {

@@ -11,7 +11,9 @@ static class QuestOrder
         QuestType.Market => t.TbMarketConfig.MarketFeatureId,
         QuestType.Employee => t.TbProducerConfig.EmployeeFeatureId,
         QuestType.ShopBuy => t.TbSeedStoreConfig.StoreFeatureId,
-        QuestType.UpgradeHarvest => quest.Count > 1 ? t.TbHarvestConfig.HarvestAddLengthUnlockFeatureId : t.TbHarvestConfig.HarvestUnlockFeatureId,
+        QuestType.UpgradeHarvest => quest.Count > 1
+            ? t.TbHarvestConfig.HarvestAddLengthUnlockFeatureId
+            : t.TbHarvestConfig.HarvestUnlockFeatureId,
         _ => 0,
     };
 
@@ -27,7 +29,9 @@ static class QuestOrder
             bool open = gate == null || levels.Any(asked => gate.Opens(asked.Line, asked.Level));
             if (bed?.InLap == 2) open = Leads(laps.SecondLapId, laps.SecondLapLevel);
             if (bed?.InLap == 3) open = Leads(laps.ThirdLapId, laps.ThirdLapLevel);
-            if (!open) yield return new("TbQuest", quest.Id, "Type", "cannot be done yet: a quest before it must ask for the level that leads there");
+            if (!open)
+                yield return new("TbQuest", quest.Id, "Type",
+                    "cannot be done yet: a quest before it must ask for the level that leads there");
             if (bed != null) levels.Add((bed.ProductionLineId, (int)quest.Count));      // a bed is bought at level 1
         }
     }

@@ -11,7 +11,8 @@ static class ShopRules
             yield return new("TbSpecialAd", ad.Id, "Type", "boosts are found by their type: it must have the row's number");
         if (t.TbSideBarAd.DataList[0] is not { Id: 1, Type: ESideBarAdType.DoubleIncome })
             yield return new("TbSideBarAd", "", "Type", "its one row is number 1 and doubles the income");
-        string[] names = [.. RecordSchema.Of(typeof(TbAdEventConfig)).Fields.Select(field => (string)field.GetValue(t.TbAdEventConfig)!).Where(name => name != "")];
+        string[] names = [.. RecordSchema.Of(typeof(TbAdEventConfig)).Fields.Select(field => (string)field.GetValue(t.TbAdEventConfig)!)
+            .Where(name => name != "")];
         foreach (var twice in names.GroupBy(name => name).Where(name => name.Count() > 1))
             yield return new("TbAdEventConfig", "", twice.Key, "two places have this name");
     }
@@ -21,11 +22,13 @@ static class ShopRules
         var store = t.TbSeedStoreConfig;
         (string, int[], ItemType)[] boxes =
         [
-            ("BlindBoxCommonList", store.BlindBoxCommonList, ItemType.Common), ("BlindBoxAdvancedList", store.BlindBoxAdvancedList, ItemType.Advanced),
+            ("BlindBoxCommonList", store.BlindBoxCommonList, ItemType.Common),
+                ("BlindBoxAdvancedList", store.BlindBoxAdvancedList, ItemType.Advanced),
             ("BlindBoxSpecialList", store.BlindBoxSpecialList, ItemType.Special)
         ];
         foreach (var (field, seeds, type) in boxes)
-            if (seeds.Any(seed => t.TbItem[seed].ItemType != type)) yield return new("TbSeedStoreConfig", "", field, $"holds seeds of type {type}");
+            if (seeds.Any(seed => t.TbItem[seed].ItemType != type))
+            yield return new("TbSeedStoreConfig", "", field, $"holds seeds of type {type}");
         if (store.BlindBoxTenCost >= 10 * store.BlindBoxOneCost)
             yield return new("TbSeedStoreConfig", "", "BlindBoxTenCost", "ten boxes are advertised as cheaper");
         foreach (var item in t.TbSeedStoreItem.DataList)
@@ -50,7 +53,8 @@ static class ShopRules
         int quests = t.TbDailyQuest.DataList.Where(quest => quest.DailyQuestType == DailyQuestType.Daily).Sum(quest => quest.Reward.Count)
             + t.TbDailyQuestReward.DataList.Where(chest => chest.DailyQuestType == DailyQuestType.Daily).Sum(chest => chest.Reward.Count);
         if (packs > quests)
-            yield return new("TbGemStoreItem", "", "GemCount", $"a day's packs give {packs} gems at first, more than the {quests} of a day's quests");
+            yield return new("TbGemStoreItem", "", "GemCount",
+                $"a day's packs give {packs} gems at first, more than the {quests} of a day's quests");
         foreach (var twice in t.TbIAPData.DataList.GroupBy(product => product.ProductId).Where(product => product.Count() > 1))
             yield return new("TbIAPData", twice.Last().Id, "ProductId", "two products have this name");
     }
@@ -78,7 +82,8 @@ static class ShopRules
         {
             string symbol = unit.Symbol.Length == 1 ? unit.Symbol.ToUpperInvariant() : unit.Symbol.ToLowerInvariant();
             if (unit.Symbol != symbol) yield return new("TbNumberUnit", unit.Id, "Symbol", "one letter is a capital, more are small ones");
-            if (t.TbNumberUnit.Get(unit.Symbol) != unit) yield return new("TbNumberUnit", unit.Id, "Symbol", "stands for another unit already");
+            if (t.TbNumberUnit.Get(unit.Symbol) != unit)
+                yield return new("TbNumberUnit", unit.Id, "Symbol", "stands for another unit already");
         }
     }
 }

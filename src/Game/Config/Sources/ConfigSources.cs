@@ -14,7 +14,8 @@ sealed class ConfigSources
         string config = Path.Combine(assets, "config");
         foreach (var field in Tables.Fields) tables.Add(field.Name, Read(field, Path.Combine(config, field.Name + ".tsv"), assets));
         foreach (string file in Directory.EnumerateFiles(config, "Tb*.tsv"))
-            if (!tables.ContainsKey(Path.GetFileNameWithoutExtension(file))) throw new ConfigSourceError(file, 1, "there is no table of this name");
+            if (!tables.ContainsKey(Path.GetFileNameWithoutExtension(file)))
+                throw new ConfigSourceError(file, 1, "there is no table of this name");
     }
 
     static List<ConfigRecord> Read(FieldInfo table, string file, string assets)
@@ -22,7 +23,8 @@ sealed class ConfigSources
         bool used = !table.FieldType.IsDefined(typeof(UnusedAttribute));
         if (!used && File.Exists(file)) throw new ConfigSourceError(file, 1, "no code reads this table: it would be ignored");
         if (table.FieldType == typeof(TbL10N)) return Texts(Path.Combine(assets, "texts"));
-        if (!table.FieldType.IsSubclassOf(typeof(MapTable))) return [RecordSource.Record(table.FieldType, used ? SourceTable.ReadOne(file) : [])];
+        if (!table.FieldType.IsSubclassOf(typeof(MapTable)))
+            return [RecordSource.Record(table.FieldType, used ? SourceTable.ReadOne(file) : [])];
         return used ? [.. SourceTable.Read(file).SelectMany(row => RecordSource.Records(RecordType(table), row))] : [];
     }
 
@@ -47,7 +49,8 @@ sealed class ConfigSources
         foreach (string file in Directory.EnumerateFiles(folder, "*.tsv").Order(StringComparer.Ordinal))
             foreach (var row in SourceTable.Read(file))
             {
-                if (!row.TryGetValue("Key", out var key)) throw new ConfigSourceError(file, 1, "the first line has to name the columns: Key, TextEn, TextCn");
+                if (!row.TryGetValue("Key", out var key))
+                    throw new ConfigSourceError(file, 1, "the first line has to name the columns: Key, TextEn, TextCn");
                 if (!places.TryAdd(key.Text, key)) throw key.Error($"the text '{key.Text}' stands in {places[key.Text].File} already");
                 var lines = row.ToDictionary(cell => cell.Key, cell => cell.Value with { Text = cell.Value.Text.Replace("\\n", "\n") });
                 texts.Add(RecordSource.Record(typeof(DocL10N), lines));

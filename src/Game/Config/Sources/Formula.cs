@@ -54,7 +54,8 @@ ref struct Formula(ReadOnlySpan<char> text, Func<string, double> field)
         if (Take('(')) return InBrackets();
         int length = 0;
         while (length < rest.Length && (char.IsAsciiLetterOrDigit(rest[length]) || rest[length] == '.')) length++;
-        if (length == 0) throw new FormatException(rest.IsEmpty ? "a number is missing at the end" : $"a number is missing before '{rest}'");
+        if (length == 0)
+            throw new FormatException(rest.IsEmpty ? "a number is missing at the end" : $"a number is missing before '{rest}'");
         string word = rest[..length].ToString();
         rest = rest[length..].TrimStart();
         if (char.IsAsciiLetterUpper(word[0])) return field(word);

@@ -5,7 +5,10 @@ using System.Text.RegularExpressions;
 
 namespace Varnholt;
 
-/// <summary>Makes records from rows of text, strictly: each field that is used must have its column, and no other column may stand there.</summary>
+/// <summary>
+/// Makes records from rows of text, strictly: each field that is used must have its column, and no other column may stand
+/// there.
+/// </summary>
 static partial class RecordSource
 {
     /// <summary>
@@ -55,18 +58,26 @@ static partial class RecordSource
             }
         }
 
-        double Number(string name) => numbers.TryGetValue(name, out double value) ? value : throw new FormatException($"there is no number {name} further left");
+        double Number(string name) =>
+            numbers.TryGetValue(name, out double value) ? value : throw new FormatException($"there is no number {name} further left");
     }
 
     static object Parse(Type type, string text, Func<string, double> field)
     {
         if (type == typeof(string)) return text;
         if (type.IsArray) return List(type.GetElementType()!, text, field);
-        if (type.IsEnum) return Enum.IsDefined(type, text) ? Enum.Parse(type, text) : throw new FormatException($"one of {string.Join(", ", Enum.GetNames(type))} is expected");
-        if (type == typeof(bool)) return text switch { "yes" => true, "no" or "" => false, _ => throw new FormatException("yes or no is expected") };
-        if (type.IsSubclassOf(typeof(ConfigRecord))) return Inline(type, new(text.Split(' ', StringSplitOptions.RemoveEmptyEntries)), field);
+        if (type.IsEnum)
+            return Enum.IsDefined(type, text)
+                ? Enum.Parse(type, text)
+                : throw new FormatException($"one of {string.Join(", ", Enum.GetNames(type))} is expected");
+        if (type == typeof(bool))
+            return text switch { "yes" => true, "no" or "" => false, _ => throw new FormatException("yes or no is expected") };
+        if (type.IsSubclassOf(typeof(ConfigRecord)))
+            return Inline(type, new(text.Split(' ', StringSplitOptions.RemoveEmptyEntries)), field);
 
-        double number = text == "" ? 0 : text[0] == '=' ? Formula.Calculate(text[1..], field) : double.Parse(text, CultureInfo.InvariantCulture);
+        double number = text == ""
+            ? 0
+            : text[0] == '=' ? Formula.Calculate(text[1..], field) : double.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(int) || type == typeof(long))
         {
             if (number != Math.Round(number)) throw new FormatException($"{number} is not a whole number");
@@ -76,7 +87,8 @@ static partial class RecordSource
     }
 
     /// <summary>A cell's values: parted by semicolons; leaf_2..7 stands for leaf_2 to leaf_7.</summary>
-    public static string[] Items(string text) => [.. text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).SelectMany(Expand)];
+    public static string[] Items(string text) =>
+        [.. text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).SelectMany(Expand)];
 
     static Array List(Type element, string text, Func<string, double> field)
     {

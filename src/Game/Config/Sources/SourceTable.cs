@@ -19,7 +19,8 @@ static class SourceTable
         foreach (var (line, cells) in Lines(file))
         {
             if (names == null) { names = cells; continue; }
-            if (cells.Length > names.Length) throw new ConfigSourceError(file, line, $"there are {cells.Length} cells for {names.Length} names");
+            if (cells.Length > names.Length)
+                throw new ConfigSourceError(file, line, $"there are {cells.Length} cells for {names.Length} names");
             var row = new Dictionary<string, SourceCell>();
             for (int i = 0; i < names.Length; i++)
                 if (!names[i].StartsWith('#') && !row.TryAdd(names[i], new(file, line, i < cells.Length ? cells[i] : "")))

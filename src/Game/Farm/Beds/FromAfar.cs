@@ -16,7 +16,10 @@ static class FromAfar
         foreach (var plot in self.GetParent<ProductionLineComponent>().producerDic.Values) plot.GetComponent<ProducerView>()?.Move(afar);
     }
 
-    /// <summary>By this part of a bed's distance from the middle its price hangs nearer to that: the columns of a narrow window lie over the outermost beds.</summary>
+    /// <summary>
+    /// By this part of a bed's distance from the middle its price hangs nearer to that: the columns of a narrow window
+    /// lie over the outermost beds.
+    /// </summary>
     const float Inwards = .12f;
 
     static void Move(this ProducerView self, bool afar)

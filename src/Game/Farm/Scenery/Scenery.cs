@@ -78,7 +78,8 @@ static class Scenery
         foreach (var (at, size, color) in wood.Shades())
         {
             var shade = new Node("shade", into) { Position = at, Scale = new(size) };
-            shade.Add(new SpriteView { Sprite = assets.Sprite(PictureKey.SoftDisc), Color = color, SortLayer = SortLayers.Ground, Order = number });
+            shade.Add(new SpriteView { Sprite = assets.Sprite(PictureKey.SoftDisc), Color = color, SortLayer = SortLayers.Ground,
+                Order = number });
         }
         foreach (var plant in wood.Plants())
         {

@@ -28,7 +28,8 @@ class DocItem : ConfigRecord
     /// </summary>
     public string UnripePath => "unripe_" + SpritePath;
 
-    public string GetName(bool giant) => giant ? L10NHelper.Text(TextKey.MarketGiant, L10NHelper.Within(ItemName)) : L10NHelper.Text(ItemName);
+    public string GetName(bool giant) =>
+        giant ? L10NHelper.Text(TextKey.MarketGiant, L10NHelper.Within(ItemName)) : L10NHelper.Text(ItemName);
 }
 [CountedFrom(1)] sealed class TbItem : MapTable<int, DocItem>;
 

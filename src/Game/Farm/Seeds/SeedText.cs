@@ -7,7 +7,9 @@ static class SeedText
 
     /// <summary>In a word or two what makes a seed better than others.</summary>
     public static string Effect(this DocItem seed) =>
-        seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text(TextKey.SeedPrice, Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
+        seed.ItemEffectType == ItemEffectType.Income
+        ? L10NHelper.Text(TextKey.SeedPrice, Times(1 + seed.ItemEffectValue))
+        : OtherEffect(seed);
 
     static string OtherEffect(DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
     {

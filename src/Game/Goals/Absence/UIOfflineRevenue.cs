@@ -54,7 +54,8 @@ static class UIOfflineRevenueSystem
         self.Celebrate();
     }
 
-    internal static void OnGetAdReward(this UIOfflineRevenue self) => AdHelper.ShowRewarded(Config.TbAdEventConfig.OfflineRevenueReward, Config.TbDesignEventConfig.OfflineRevenueAd, () =>
+    internal static void OnGetAdReward(this UIOfflineRevenue self) =>
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.OfflineRevenueReward, Config.TbDesignEventConfig.OfflineRevenueAd, () =>
     {
         self.DomainScene().GetComponent<OfflineRevenueComponent>().ClaimAdReward();
         self.Celebrate();
@@ -73,7 +74,8 @@ sealed class OfflineRevenueViewComponent : Entity, IAwake;
 
 static class OfflineRevenueViewComponentSystem
 {
-    public static void ShowOfflineRevenue(this OfflineRevenueViewComponent self) => UIOfflineIncomeHelper.ShowOfflineIncome(self.DomainScene()).Forget();
+    public static void ShowOfflineRevenue(this OfflineRevenueViewComponent self) =>
+        UIOfflineIncomeHelper.ShowOfflineIncome(self.DomainScene()).Forget();
 }
 
 static class UIOfflineIncomeHelper
@@ -81,7 +83,8 @@ static class UIOfflineIncomeHelper
     /// <summary>Behind the loading picture: what a returning player sees first is to be there as a whole.</summary>
     public static async Task FetchPictures(EntityScene scene)
     {
-        if (scene.GetComponent<GuideComponent>()?.IsFinish() != true || scene.GetComponent<OfflineRevenueComponent>().GetPeriods() == 0) return;
+        if (scene.GetComponent<GuideComponent>()?.IsFinish() != true || scene.GetComponent<OfflineRevenueComponent>().GetPeriods() == 0)
+            return;
         var window = scene.GetComponent<UIComponent>().Prepare(typeof(UIOfflineRevenue))!.UISceneObject!;
         while (!window.Stage.Painter.HasPictures(window)) await Task.Yield();
     }
@@ -102,5 +105,6 @@ static class UIOfflineIncomeHelper
 
     /// <summary>The computer has slept.</summary>
     [Event(4)]
-    public static Task AppFocusEventOfflineIncomeShow(EntityScene scene, AppFocusEvent a) => a.isFocus ? UIOfflineIncomeHelper.ShowOfflineIncome(scene) : Task.CompletedTask;
+    public static Task AppFocusEventOfflineIncomeShow(EntityScene scene, AppFocusEvent a) =>
+        a.isFocus ? UIOfflineIncomeHelper.ShowOfflineIncome(scene) : Task.CompletedTask;
 }

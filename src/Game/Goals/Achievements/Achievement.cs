@@ -43,7 +43,8 @@ static class AchievementComponentSystem
     static void ListAll(this AchievementComponent self)
     {
         var index = self.GetComponent<ConfigIdChildDictComponent>();
-        for (var row = Config.TbAchievement.GetOrDefault(index.firstConfigId); row != null; row = Config.TbAchievement.GetOrDefault(row.NextId))
+        for (var row =
+            Config.TbAchievement.GetOrDefault(index.firstConfigId); row != null; row = Config.TbAchievement.GetOrDefault(row.NextId))
             self.childList.Add(index.Get(row.Id) as Achievement ?? index.AddToDict<Achievement>(self, row.Id));
         self.childList.Sort((one, other) => one.GetAchievementPoint().CompareTo(other.GetAchievementPoint()));
         index.AddComponent<ConfigIdUnlockChildDictComponent>();
@@ -51,7 +52,9 @@ static class AchievementComponentSystem
 
     public static bool IsActivate(this AchievementComponent self) => self.GetComponent<WrapFeatureComponent>().active;
 
-    [Gate(6)] public static void AchievementFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<AchievementComponent>().Activate(offer.Line, offer.Level);
+    [Gate(6)]
+        public static void AchievementFeatureActivate(FeatureOffer offer) =>
+            offer.World.GetComponent<AchievementComponent>().Activate(offer.Line, offer.Level);
 
     public static void Activate(this AchievementComponent self, int line, int level)
     {
@@ -92,10 +95,12 @@ static class AchievementSystem
         self.AddComponent<WrapUnlockComponent>();
     }
 
-    [Deserialize] public static void AchievementDeserializeSystem(Achievement self) => self.GetComponent<WrapLevelComponent>().SetMaxLevel(Claimed);
+    [Deserialize]
+        public static void AchievementDeserializeSystem(Achievement self) => self.GetComponent<WrapLevelComponent>().SetMaxLevel(Claimed);
 
     /// <summary>The money that it asks for.</summary>
-    public static double GetAchievementPoint(this Achievement self) => Math.Pow(10, self.DocData.AchievementPointUnit) * self.DocData.AchievementPoint;
+    public static double GetAchievementPoint(this Achievement self) =>
+        Math.Pow(10, self.DocData.AchievementPointUnit) * self.DocData.AchievementPoint;
 
     public static void AddAchievementPoint(this Achievement self, double money)
     {
@@ -122,5 +127,6 @@ static class AchievementSystem
 
 static class AchievementHelper
 {
-    public static AchievementComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<AchievementComponent>();
+    public static AchievementComponent GetComponent(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<AchievementComponent>();
 }

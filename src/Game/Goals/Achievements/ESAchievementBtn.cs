@@ -32,8 +32,12 @@ static class ESAchievementBtnSystem
         UIHelper.Show<UIAchievement>();
     }
 
-    [Event] public static void AchievementActiveEventUIMainRefresh(EntityScene scene, AchievementActiveEvent a) => MainScreen.Refresh<ESAchievementBtn>();
-    [Event] public static void AchievementUnlockEventUIMainRefresh(EntityScene scene, AchievementUnlockEvent a) => MainScreen.Refresh<ESAchievementBtn>();
+    [Event]
+        public static void AchievementActiveEventUIMainRefresh(EntityScene scene, AchievementActiveEvent a) =>
+            MainScreen.Refresh<ESAchievementBtn>();
+    [Event]
+        public static void AchievementUnlockEventUIMainRefresh(EntityScene scene, AchievementUnlockEvent a) =>
+            MainScreen.Refresh<ESAchievementBtn>();
 
     [Event]
     public static void AchievementLevelUpEventUIMainRefresh(EntityScene scene, AchievementLevelUpEvent a)

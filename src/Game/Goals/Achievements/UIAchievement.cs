@@ -12,7 +12,8 @@ sealed class UIAchievement : WindowModel<UIAchievementViewComponent>;
 [AUIEvent(typeof(UIAchievement), "UI_Achievement")]
 sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
 {
-    protected override void RegisterUIEvent(UIAchievement self) => self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemAchievementInfo>(self,
+    protected override void RegisterUIEvent(UIAchievement self) =>
+        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemAchievementInfo>(self,
         row => row.ESGetBtn.AddListener(row.OnGet),
         row => row.RefreshInScrollView(AchievementHelper.GetComponent(self.DomainScene()).childList[row.index]));
 

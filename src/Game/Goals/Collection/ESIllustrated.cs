@@ -32,7 +32,13 @@ static class ESIllustratedSystem
         UIHelper.Show<UIIllustrated>();
     }
 
-    [Event] public static void IllustratedFeatureActivateEventUIMainRefresh(EntityScene scene, IllustratedFeatureActivateEvent a) => MainScreen.Refresh<ESIllustrated>();
-    [Event] public static void IllustratedUnlockEventUIMainRefresh(EntityScene scene, IllustratedUnlockEvent a) => MainScreen.Refresh<ESIllustrated>();
-    [Event] public static void IllustratedGetRewardEventUIMainRefresh(EntityScene scene, IllustratedGetRewardEvent a) => MainScreen.Refresh<ESIllustrated>();
+    [Event]
+        public static void IllustratedFeatureActivateEventUIMainRefresh(EntityScene scene, IllustratedFeatureActivateEvent a) =>
+            MainScreen.Refresh<ESIllustrated>();
+    [Event]
+        public static void IllustratedUnlockEventUIMainRefresh(EntityScene scene, IllustratedUnlockEvent a) =>
+            MainScreen.Refresh<ESIllustrated>();
+    [Event]
+        public static void IllustratedGetRewardEventUIMainRefresh(EntityScene scene, IllustratedGetRewardEvent a) =>
+            MainScreen.Refresh<ESIllustrated>();
 }

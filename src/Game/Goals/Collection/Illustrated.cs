@@ -47,7 +47,8 @@ static class IllustratedComponentSystem
         self.LoadData();
     }
 
-    [Awake] public static void IllustratedAwakeSystem(Illustrated self, int configId) => self.AddComponent<ConfigIdComponent, int>(configId);
+    [Awake]
+        public static void IllustratedAwakeSystem(Illustrated self, int configId) => self.AddComponent<ConfigIdComponent, int>(configId);
 
     [Deserialize] public static void IllustratedComponentDeserializeSystem(IllustratedComponent self) => self.LoadData();
 
@@ -69,11 +70,13 @@ static class IllustratedComponentSystem
     }
 
     [Gate(12)]
-    public static void IllustratedFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<IllustratedComponent>().Activate(offer.Line, offer.Level);
+    public static void IllustratedFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<IllustratedComponent>().Activate(offer.Line, offer.Level);
 
     public static void Activate(this IllustratedComponent self, int lineId, int level)
     {
-        if (self.GetComponent<WrapFeatureComponent>().Activate(lineId, level)) self.Publish(new IllustratedFeatureActivateEvent { data = self });
+        if (self.GetComponent<WrapFeatureComponent>().Activate(lineId, level))
+            self.Publish(new IllustratedFeatureActivateEvent { data = self });
     }
 
     public static bool IsActivate(this IllustratedComponent self) => self.GetComponent<WrapFeatureComponent>().active;
@@ -100,7 +103,8 @@ static class IllustratedComponentSystem
     [FarmShown(19)]
     public static void UnlockGiants(World farm)
     {
-        foreach (var line in farm.GetComponent<ProductionLineComponent>().UnlockedLines()) farm.GetComponent<IllustratedComponent>().UnlockGiant(line);
+        foreach (var line in farm.GetComponent<ProductionLineComponent>().UnlockedLines())
+            farm.GetComponent<IllustratedComponent>().UnlockGiant(line);
     }
 
     [Event(3)]
@@ -130,7 +134,8 @@ static class IllustratedComponentSystem
 
     /// <summary>Claims all that waits. Says how many gems that brought.</summary>
     public static int ClaimAll(this IllustratedComponent self) =>
-        self.typeList.SelectMany(static page => page).Count(static entry => entry.GetReward()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
+        self.typeList.SelectMany(static page => page)
+        .Count(static entry => entry.GetReward()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
 
     // ---------- as an open book: two crops side by side
 
@@ -138,11 +143,15 @@ static class IllustratedComponentSystem
 
     /// <param name="page">From 1.</param>
     /// <param name="part">0 is the left side, 1 the right one. That of the last page may be empty.</param>
-    public static List<Illustrated> GetPageList(this IllustratedComponent self, int page, int part) => self.typeList.ElementAtOrDefault(2 * page - 2 + part) ?? [];
+    public static List<Illustrated> GetPageList(this IllustratedComponent self, int page, int part) =>
+        self.typeList.ElementAtOrDefault(2 * page - 2 + part) ?? [];
 
     public static int GetRewardProgressValue(this IllustratedComponent self) => Config.TbIllustratedConfig.IllustratedFinishProgressValue;
 
-    /// <summary>True if that filled the bar: then it has paid its gems, and the rest counts for the next ones. The last discovery of all fills it, too: nothing else ever could.</summary>
+    /// <summary>
+    /// True if that filled the bar: then it has paid its gems, and the rest counts for the next ones. The last discovery
+    /// of all fills it, too: nothing else ever could.
+    /// </summary>
     public static bool AddRewardCount(this IllustratedComponent self, int count)
     {
         self.rewardCount += count;

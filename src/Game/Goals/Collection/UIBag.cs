@@ -23,7 +23,8 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 {
     protected override void RegisterUIEvent(UIBag self) => self.View.E_ScrollView.SetRows<Scroll_ItemBag>(self, _ => { }, self.RefreshRow);
 
-    protected override void Show(UIBag self, Entity? contextData) => self.View.E_ScrollView.Show(BagHelper.GetComponent(self.DomainScene()).list.Count);
+    protected override void Show(UIBag self, Entity? contextData) =>
+        self.View.E_ScrollView.Show(BagHelper.GetComponent(self.DomainScene()).list.Count);
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
 }

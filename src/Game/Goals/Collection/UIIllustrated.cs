@@ -61,7 +61,8 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
 
     protected override void Show(UIIllustrated self, Entity? contextData)
     {
-        self.View.E_LoopVerticalScrollView.Show(self.book.typeList.Count, from: Math.Max(0, self.book.typeList.FindIndex(IllustratedComponentSystem.HasReward)));
+        self.View.E_LoopVerticalScrollView.Show(self.book.typeList.Count,
+            from: Math.Max(0, self.book.typeList.FindIndex(IllustratedComponentSystem.HasReward)));
         self.RefreshProgress();
     }
 }
@@ -78,7 +79,9 @@ static class UIIllustratedSystem
         self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, points, full);
     }
 
-    [Event] public static void IllustratedGetRewardEventUIIllustratedRefresh(EntityScene scene, IllustratedGetRewardEvent a) => UIHelper.Visible<UIIllustrated>()?.RefreshProgress();
+    [Event]
+        public static void IllustratedGetRewardEventUIIllustratedRefresh(EntityScene scene, IllustratedGetRewardEvent a) =>
+            UIHelper.Visible<UIIllustrated>()?.RefreshProgress();
 
     internal static void Refresh(this Scroll_ItemIllustratedItemList self)
     {
@@ -111,7 +114,8 @@ static class UIIllustratedSystem
         view.E_NoUnlock.SetActive(!data.isUnlock);
     }
 
-    static void OnGet(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().ClaimAll();
+    static void OnGet(this Scroll_ItemIllustrated self) =>
+        self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().ClaimAll();
 
     /// <summary>Seconds in which a star flies from an entry to the bar.</summary>
     const float Flight = .8f;
@@ -131,7 +135,8 @@ static class UIIllustratedSystem
         foreach (var entry in seen)
         {
             entry.View.Panel.Play(entry.View.Panel.First!);
-            UIUtil.ShowParticle(self.DomainScene(), typeof(UIIllustrated), entry.View.Panel.Node.Box!.Middle, self.View.E_Star.Node, 1, "star", new(Flight, Flight)).Forget();
+            UIUtil.ShowParticle(self.DomainScene(), typeof(UIIllustrated), entry.View.Panel.Node.Box!.Middle, self.View.E_Star.Node, 1,
+                "star", new(Flight, Flight)).Forget();
         }
         self.View.E_LoopVerticalScrollView.Refill();
     }

@@ -21,7 +21,10 @@ static class DailyQuestSystem
     {
         self.isFinish = false;
         self.totalProgress = self.DocData.Count;
-        if (self.DocData.Type == QuestType.Income) self.totalProgress *= NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() / FarmBonus.DoubleIncome(self.DomainScene());      // a boost lasts minutes, a week is long
+        // a boost lasts minutes, a week is long
+        if (self.DocData.Type == QuestType.Income)
+            self.totalProgress *=
+                NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() / FarmBonus.DoubleIncome(self.DomainScene());
         self.progress = 0;
     }
 
@@ -64,7 +67,8 @@ static class DailyQuestRewardSystem
 {
     [Awake] public static void DailyQuestRewardAwakeSystem(DailyQuestReward self, int configId) => self.configId = configId;
 
-    public static bool IsMax(this DailyQuestReward self) => self.GetParent<DailyQuestComponent>().GetCurrentCount(self.DocData.DailyQuestType) >= self.DocData.Count;
+    public static bool IsMax(this DailyQuestReward self) =>
+        self.GetParent<DailyQuestComponent>().GetCurrentCount(self.DocData.DailyQuestType) >= self.DocData.Count;
     public static bool CanFinish(this DailyQuestReward self) => !self.isFinish && self.IsMax();
 
     public static bool Finish(this DailyQuestReward self)

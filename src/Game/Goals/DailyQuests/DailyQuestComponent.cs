@@ -40,16 +40,20 @@ static class DailyQuestComponentSystem
     static void ListAll(this DailyQuestComponent self)
     {
         foreach (var row in Config.TbDailyQuest.DataList)
-            self.list.Add(self.Children.Values.OfType<DailyQuest>().FirstOrDefault(quest => quest.configId == row.Id) ?? self.AddChild<DailyQuest, int>(row.Id));
+            self.list.Add(self.Children.Values.OfType<DailyQuest>().FirstOrDefault(quest => quest.configId == row.Id)
+                ?? self.AddChild<DailyQuest, int>(row.Id));
         foreach (var row in Config.TbDailyQuestReward.DataList)
-            self.rewardList.Add(self.Children.Values.OfType<DailyQuestReward>().FirstOrDefault(chest => chest.configId == row.Id) ?? self.AddChild<DailyQuestReward, int>(row.Id));
+            self.rewardList.Add(self.Children.Values.OfType<DailyQuestReward>().FirstOrDefault(chest => chest.configId == row.Id)
+                ?? self.AddChild<DailyQuestReward, int>(row.Id));
     }
 
     // ---------- opening and starting anew
 
     public static bool IsActive(this DailyQuestComponent self) => self.GetComponent<WrapFeatureComponent>().active;
 
-    [Gate(22)] public static void DailyQuestFeatureActivate(FeatureOffer offer) => offer.Scene.GetComponent<DailyQuestComponent>().Activate(offer.Line, offer.Level);
+    [Gate(22)]
+        public static void DailyQuestFeatureActivate(FeatureOffer offer) =>
+            offer.Scene.GetComponent<DailyQuestComponent>().Activate(offer.Line, offer.Level);
 
     public static bool Activate(this DailyQuestComponent self, int lineId, int level)
     {
@@ -76,7 +80,8 @@ static class DailyQuestComponentSystem
     {
         if (!self.IsActive()) return;
         foreach (var quest in self.list)
-            if (!quest.IsMax() && QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type)) quest.AddProgress(quest.DocData.Type, quest.totalProgress);
+            if (!quest.IsMax() && QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type))
+                quest.AddProgress(quest.DocData.Type, quest.totalProgress);
     }
 
     /// <summary>A set begins anew. What was done but not claimed is lost.</summary>
@@ -109,7 +114,10 @@ static class DailyQuestComponentSystem
         return taken;
     }
 
-    /// <summary>Counts the seconds that the player spends on the farm, until no quest wants more. While the game is paused it waits.</summary>
+    /// <summary>
+    /// Counts the seconds that the player spends on the farm, until no quest wants more. While the game is paused it
+    /// waits.
+    /// </summary>
     public static async Task StartGameTimer(this DailyQuestComponent self)
     {
         self.gameTime?.Cancel();
@@ -123,7 +131,8 @@ static class DailyQuestComponentSystem
 
     // ---------- points and chests
 
-    public static int GetCurrentCount(this DailyQuestComponent self, DailyQuestType type) => type == DailyQuestType.Daily ? self.dailyCurrencyCount : self.weeklyCurrencyCount;
+    public static int GetCurrentCount(this DailyQuestComponent self, DailyQuestType type) =>
+        type == DailyQuestType.Daily ? self.dailyCurrencyCount : self.weeklyCurrencyCount;
 
     internal static void AddPoints(this DailyQuestComponent self, DailyQuestType type, int points)
     {
@@ -136,10 +145,12 @@ static class DailyQuestComponentSystem
         self.list.Exists(quest => quest.DocData.DailyQuestType == type && quest.CanFinish())
         || self.rewardList.Exists(chest => chest.DocData.DailyQuestType == type && chest.CanFinish());
 
-    public static bool HasCanFinish(this DailyQuestComponent self) => self.HasCanFinish(DailyQuestType.Daily) || self.HasCanFinish(DailyQuestType.Weekly);
+    public static bool HasCanFinish(this DailyQuestComponent self) =>
+        self.HasCanFinish(DailyQuestType.Daily) || self.HasCanFinish(DailyQuestType.Weekly);
 
     /// <summary>At one point on the way an advertisement helps on.</summary>
-    public static bool CanShowAdReward(this DailyQuestComponent self, DailyQuestType type) => self.GetCurrentCount(type) == Config.TbQuestConfig.DailyQuestCurrencyRewardCount;
+    public static bool CanShowAdReward(this DailyQuestComponent self, DailyQuestType type) =>
+        self.GetCurrentCount(type) == Config.TbQuestConfig.DailyQuestCurrencyRewardCount;
 
     public static void GetAdReward(this DailyQuestComponent self)
     {
@@ -150,7 +161,10 @@ static class DailyQuestComponentSystem
 
 static class DailyQuestHelper
 {
-    /// <summary>For what only daily and weekly quests hear of. All else comes by <see cref="QuestHelper.CurrentQuestAddProgress"/>.</summary>
+    /// <summary>
+    /// For what only daily and weekly quests hear of. All else comes by <see
+    /// cref="QuestHelper.CurrentQuestAddProgress"/>.
+    /// </summary>
     public static void CurrentQuestAddProgress(EntityScene scene, QuestType type, double amount)
     {
         if (scene.GetComponent<DailyQuestComponent>() is { } quests && quests.IsActive()) quests.AddProgress(type, amount);

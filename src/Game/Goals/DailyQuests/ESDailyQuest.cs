@@ -63,16 +63,19 @@ static class Scroll_ItemDailyQuestSystem
     public static void Refresh(this Scroll_ItemDailyQuest self)
     {
         var quest = self.data;
-        self.E_Desc.SetTextByKey(quest.DocData.Info, NumberUnitConversion.Price(quest.totalProgress, quest.progress));      // the sum of coins: others name their number themselves
+        // the sum of coins: others name their number themselves
+        self.E_Desc.SetTextByKey(quest.DocData.Info, NumberUnitConversion.Price(quest.totalProgress, quest.progress));
         self.ESGetBtn.SetActive(quest.CanFinish());
         self.ESGrayGetBtn.SetActive(!quest.IsMax());
         self.EG_Finish.SetActive(quest.isFinish);
         self.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: false);
-        self.E_ProgressText.Text = quest.DocData.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress, quest.totalProgress)
+        self.E_ProgressText.Text = quest.DocData.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress,
+            quest.totalProgress)
             : TextFormat.TwoVarSplash(Amount(quest, quest.progress), Amount(quest, quest.totalProgress));
     }
 
-    static string Amount(DailyQuest quest, double amount) => quest.DocData.Type == QuestType.GameTime ? TimeFormat.MinuteSecondFormat(amount) : $"{amount}";
+    static string Amount(DailyQuest quest, double amount) =>
+        quest.DocData.Type == QuestType.GameTime ? TimeFormat.MinuteSecondFormat(amount) : $"{amount}";
 
     const int Points = 10;
 
@@ -83,7 +86,8 @@ static class Scroll_ItemDailyQuestSystem
         var (scene, row, from) = (self.DomainScene(), self.data.DocData, self.ESGetBtn.View.uiTransform.Box!.Middle);
         UIUtil.FlyReward(scene, from, row.Reward, typeof(UIDailyQuest));
         if (UIHelper.Visible<UIDailyQuest>() is { } window)
-            UIUtil.ShowParticle(scene, typeof(UIDailyQuest), from, window.BarOf(row.DailyQuestType).View.E_Icon.Node, Points, ResourcesPathWrap.DailyQuestCurrency, new(1, 1)).Forget();
+            UIUtil.ShowParticle(scene, typeof(UIDailyQuest), from, window.BarOf(row.DailyQuestType).View.E_Icon.Node, Points,
+                ResourcesPathWrap.DailyQuestCurrency, new(1, 1)).Forget();
     }
 }
 

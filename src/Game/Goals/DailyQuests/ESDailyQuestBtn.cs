@@ -28,5 +28,7 @@ static class ESDailyQuestBtnSystem
         UIHelper.Show<UIDailyQuest>();
     }
 
-    [Event] public static void DailyQuestFeatureActivateEventUIMainRefresh(EntityScene scene, DailyQuestAvailableEvent a) => MainScreen.Refresh<ESDailyQuestBtn>();
+    [Event]
+        public static void DailyQuestFeatureActivateEventUIMainRefresh(EntityScene scene, DailyQuestAvailableEvent a) =>
+            MainScreen.Refresh<ESDailyQuestBtn>();
 }

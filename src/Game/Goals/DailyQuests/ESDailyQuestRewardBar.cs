@@ -45,7 +45,8 @@ static class ESDailyQuestRewardBarSystem
     {
         var view = self.View;
         int full = view.ESDailyQuestRewardItem2.data.DocData.Count;
-        int points = Math.Min(full, Quests(self).GetCurrentCount(self.dailyQuestType));      // there are more to be had than the last chest needs
+        // there are more to be had than the last chest needs
+        int points = Math.Min(full, Quests(self).GetCurrentCount(self.dailyQuestType));
         view.E_ProgressText.Text = TextFormat.TwoVarSplash($"{points}", $"{full}");
         view.ESProgressBar.SetFillAmount(points / (float)full, anim: true);
         view.ESDailyQuestRewardItem1.Refresh();
@@ -57,10 +58,13 @@ static class ESDailyQuestRewardBarSystem
 
     public static void RefreshTime(this ESDailyQuestRewardBar self)
     {
-        var left = TimeFunction.GetMidnight.AddDays(self.dailyQuestType == DailyQuestType.Daily ? 1 : DaysToMonday) - TimeHelper.DateTimeNow;
+        var left = TimeFunction.GetMidnight.AddDays(self.dailyQuestType == DailyQuestType.Daily ? 1 : DaysToMonday)
+            - TimeHelper.DateTimeNow;
         if ((int)left.TotalSeconds == self.shownSeconds) return;
         self.shownSeconds = (int)left.TotalSeconds;
-        self.View.E_TimeText.SetTextL10N(self.dailyQuestType == DailyQuestType.Daily ? TimeFormat.HourMinuteSecondFormat(self.shownSeconds) : L10NHelper.Text(TextKey.DailyDays, left.Days, left.Hours));
+        self.View.E_TimeText.SetTextL10N(self.dailyQuestType == DailyQuestType.Daily
+            ? TimeFormat.HourMinuteSecondFormat(self.shownSeconds)
+            : L10NHelper.Text(TextKey.DailyDays, left.Days, left.Hours));
     }
 
     /// <summary>On a Monday to the next one.</summary>
@@ -69,7 +73,8 @@ static class ESDailyQuestRewardBarSystem
     static void OnAd(this ESDailyQuestRewardBar self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.DailyQuestCurrencyAdReward, Config.TbDesignEventConfig.DailyQuestCurrencyAd, Quests(self).GetAdReward);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.DailyQuestCurrencyAdReward, Config.TbDesignEventConfig.DailyQuestCurrencyAd,
+            Quests(self).GetAdReward);
     }
 }
 

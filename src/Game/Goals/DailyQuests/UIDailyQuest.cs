@@ -55,12 +55,15 @@ static class UIDailyQuestSystem
     public static void Refresh(this UIDailyQuest self)
     {
         var view = self.View;
-        self.RefreshPage(DailyQuestType.Daily, view.E_DailyButton, view.E_DailyActiveBg, view.EG_Daily, view.ESDailyQuest, view.ESDailyQuestRewardBar);
-        self.RefreshPage(DailyQuestType.Weekly, view.E_WeeklyButton, view.E_WeeklyActiveBg, view.EG_Week, view.ESWeelQuest, view.ESWeeklyQuestRewardBar);
+        self.RefreshPage(DailyQuestType.Daily, view.E_DailyButton, view.E_DailyActiveBg, view.EG_Daily, view.ESDailyQuest,
+            view.ESDailyQuestRewardBar);
+        self.RefreshPage(DailyQuestType.Weekly, view.E_WeeklyButton, view.E_WeeklyActiveBg, view.EG_Week, view.ESWeelQuest,
+            view.ESWeeklyQuestRewardBar);
         self.RefreshRedDot();
     }
 
-    static void RefreshPage(this UIDailyQuest self, DailyQuestType type, Button tab, Image chosen, Node page, ESDailyQuest quests, ESDailyQuestRewardBar bar)
+    static void RefreshPage(this UIDailyQuest self, DailyQuestType type, Button tab, Image chosen, Node page, ESDailyQuest quests,
+        ESDailyQuestRewardBar bar)
     {
         bool open = self.dailyQuestType == type;
         var place = tab.Node.Box!;

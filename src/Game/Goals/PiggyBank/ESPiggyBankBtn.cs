@@ -43,7 +43,8 @@ static class ESPiggyBankBtnSystem
     }
 
     [Event] public static void PiggyBankActiveUIMainRefresh(EntityScene scene, PiggyBankActive a) => MainScreen.Refresh<ESPiggyBankBtn>();
-    [Event] public static void PiggyBankClearStarUIMainRefresh(EntityScene scene, PiggyBankClearStar a) => MainScreen.Refresh<ESPiggyBankBtn>();
+    [Event]
+        public static void PiggyBankClearStarUIMainRefresh(EntityScene scene, PiggyBankClearStar a) => MainScreen.Refresh<ESPiggyBankBtn>();
 
     /// <summary>A star flies from where it was earned, and counts when it has arrived.</summary>
     [Event]
@@ -51,7 +52,8 @@ static class ESPiggyBankBtnSystem
     {
         if (UIHelper.Get<UIMain>() is not { } main) return;
         var button = main.View.ESPiggyBankBtn.View.uiTransform;
-        UIUtil.ShowParticle(scene, null, UIUtil.BeforeFarm(a.transform.WorldPosition), button, 1, ResourcesPathWrap.StarSprite, new(1, 1)).Forget();
+        UIUtil.ShowParticle(scene, null, UIUtil.BeforeFarm(a.transform.WorldPosition), button, 1, ResourcesPathWrap.StarSprite, new(1, 1))
+            .Forget();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
         MainScreen.Refresh<ESPiggyBankBtn>();
     }

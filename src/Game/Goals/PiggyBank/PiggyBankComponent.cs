@@ -26,7 +26,9 @@ static class PiggyBankComponentSystem
 
     public static bool IsActivate(this PiggyBankComponent self) => self.GetComponent<WrapFeatureComponent>().active;
 
-    [Gate(9)] public static void PiggyBankFeatureActivate(FeatureOffer offer) => offer.Scene.GetComponent<PiggyBankComponent>().Activate(offer.Line, offer.Level);
+    [Gate(9)]
+        public static void PiggyBankFeatureActivate(FeatureOffer offer) =>
+            offer.Scene.GetComponent<PiggyBankComponent>().Activate(offer.Line, offer.Level);
 
     public static void Activate(this PiggyBankComponent self, int id, int value)
     {
@@ -45,7 +47,8 @@ static class PiggyBankComponentSystem
     public static int GetMaxStarCount(this PiggyBankComponent self) => Config.PiggyBankNeedStarCount;
 
     public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount;
-    public static float GetFillAmount(this PiggyBankComponent self) => Math.Min(1, self.nowStarCount / (float)Config.PiggyBankNeedStarCount);
+    public static float GetFillAmount(this PiggyBankComponent self) =>
+        Math.Min(1, self.nowStarCount / (float)Config.PiggyBankNeedStarCount);
 
     public static CurrencyInfo GetValue(this PiggyBankComponent self) => CurrencyInfo.OfIncome(Config.Value);
     /// <summary>What it pays after an advertisement.</summary>

@@ -52,7 +52,8 @@ static class UIPiggyBankSystem
     internal static void OnGet(this UIPiggyBank self) => self.Break(self.offered);
 
     internal static void OnAdGet(this UIPiggyBank self) =>
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.PiggyBankAdReward, Config.TbDesignEventConfig.PiggyBankAd, () => self.Break(self.offeredForAd));
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.PiggyBankAdReward, Config.TbDesignEventConfig.PiggyBankAd,
+        () => self.Break(self.offeredForAd));
 
     static void Break(this UIPiggyBank self, CurrencyInfo money)
     {

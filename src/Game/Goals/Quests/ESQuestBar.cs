@@ -108,10 +108,15 @@ static class ESQuestBarSystem
         self.RefreshGuide();
     }
 
-    static void FlyReward(this ESQuestBar self, Quest quest, Node from) => UIUtil.FlyReward(self.DomainScene(), from.Box!.Middle, quest.DocData!.Reward);
+    static void FlyReward(this ESQuestBar self, Quest quest, Node from) =>
+        UIUtil.FlyReward(self.DomainScene(), from.Box!.Middle, quest.DocData!.Reward);
 
-    [Event] public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) => MainScreen.Refresh<ESQuestBar>();
-    [Event] public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
+    [Event]
+        public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) =>
+            MainScreen.Refresh<ESQuestBar>();
+    [Event]
+        public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) =>
+            UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
 
     [Event]
     public static void QuestFinishEventUIMainRefresh(EntityScene scene, QuestFinishEvent a)

@@ -38,7 +38,8 @@ static class QuestSystem
         var row = self.DocData!;
         bool draws = row is { Type: QuestType.HarvestFruit, Param: 0 };
         if (!self.isStart || (draws ? !ProducerHelper.IsInPlenty(self.DomainScene(), self.param) : self.param != row.Param))
-            (self.isStart, self.progress, self.param) = (true, 0, draws ? ProducerHelper.GetRandomItemInPlenty(self.DomainScene()) : row.Param);
+            (self.isStart, self.progress, self.param) = (true, 0,
+                draws ? ProducerHelper.GetRandomItemInPlenty(self.DomainScene()) : row.Param);
         self.progress = Math.Min(Math.Max(self.progress, self.Done()), row.Count);
         QuestHelper.HandleHarvestQuest(self.DomainScene());
     }

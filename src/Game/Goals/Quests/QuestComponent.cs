@@ -36,7 +36,8 @@ static class QuestComponentSystem
     /// <summary>Also a farm begun long ago gets the quests that have been written since.</summary>
     static void AddNew(this QuestComponent self)
     {
-        for (var row = Config.TbQuest.GetOrDefault(Config.TbQuestConfig.FirstQuest); row != null; row = Config.TbQuest.GetOrDefault(row.NextId))
+        for (var row =
+            Config.TbQuest.GetOrDefault(Config.TbQuestConfig.FirstQuest); row != null; row = Config.TbQuest.GetOrDefault(row.NextId))
             if (!self.childDict.ContainsKey(row.Id)) self.childDict.Add(row.Id, self.AddChild<Quest, int>(row.Id));
     }
 
@@ -102,7 +103,10 @@ static class QuestHelper
     internal static bool IsUsedUp(EntityScene scene, QuestType type) =>
         QuestKind.Of(type).IsUsedUp?.Invoke(WorldHelper.GetCurrentWorld(scene)) == true;
 
-    /// <summary>The one way by which what the player does counts for quests: for those of day and week, and for the current main quest.</summary>
+    /// <summary>
+    /// The one way by which what the player does counts for quests: for those of day and week, and for the current main
+    /// quest.
+    /// </summary>
     /// <param name="param">The crop or plot it was done with, or 0. Only main quests tell these apart.</param>
     public static void CurrentQuestAddProgress(EntityScene scene, QuestType type, int param, double amount)
     {

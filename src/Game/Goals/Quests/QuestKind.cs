@@ -1,7 +1,8 @@
 namespace Varnholt;
 
 /// <summary>What all quests of a type have in common, in the main chain as among those of day and week.</summary>
-/// <param name="Done">What was done before its turn came, and counts all the same: hears of the bed. Other types count from their turn on.</param>
+/// <param name="Done">What was done before its turn came, and counts all the same: hears of the bed. Other types count
+/// from their turn on.</param>
 /// <param name="IsUsedUp">There is no more of what it asks for: it counts as done.</param>
 /// <param name="Place">Where on the farm it is done, if there is such a place just now: hears of the bed.</param>
 /// <param name="Button">The button of the main screen that leads to where it is done.</param>
@@ -13,13 +14,16 @@ sealed record QuestKind(
 
     static readonly Dictionary<QuestType, QuestKind> kinds = new()
     {
-        [QuestType.HarvestFruit] = new(Place: static (farm, _) => Hub(farm).manualRotaryStick!.GetComponent<RotaryStickView>().guildTransform),
-        [QuestType.Income] = new(Place: static (farm, _) => CashierCounterViewHelper.GetCurCashierCountView(farm.DomainScene())?.collectGuide),
+        [QuestType.HarvestFruit] = new(Place: static (farm,
+            _) => Hub(farm).manualRotaryStick!.GetComponent<RotaryStickView>().guildTransform),
+        [QuestType.Income] = new(Place: static (farm,
+            _) => CashierCounterViewHelper.GetCurCashierCountView(farm.DomainScene())?.collectGuide),
         [QuestType.HarvestGrass] = new(IsUsedUp: HasNoWeeds, Place: static (farm, _) => Weed(farm)),
         [QuestType.Package] = new(
             IsUsedUp: BearsOnlyGiants,
             Place: static (farm, _) => BusinessmanHelper.GetComponent(farm.DomainScene()).GetComponent<BusinessComponentView>()?.Place()),
-        [QuestType.Upgrade] = new(Done: static (farm, bed) => Bed(farm, bed).GetLevel(), Place: static (farm, bed) => Plant(Bed(farm, bed))),
+        [QuestType.Upgrade] = new(Done: static (farm, bed) => Bed(farm, bed).GetLevel(),
+            Place: static (farm, bed) => Plant(Bed(farm, bed))),
         [QuestType.UpgradeSprinkle] = new(Done: static (farm, _) => Hub(farm).sprinkleLevel, Place: static (farm, _) => Bucket(farm)),
         [QuestType.Research] = new(
             IsUsedUp: static farm => farm.GetComponent<ResearchComponent>().IsAllResearchItemMax(),
@@ -35,14 +39,16 @@ sealed record QuestKind(
         [QuestType.Employee] = new(
             Done: static (farm, _) => farm.GetComponent<EmployeeComponent>().employees.Count,
             Button: static main => main.ESEmployee.View.EG_Guide),
-        [QuestType.Market] = new(Place: static (farm, _) => MarketHelper.GetComponent(farm.DomainScene()).GetComponent<MarketComponentView>()?.openGuild),
+        [QuestType.Market] = new(Place: static (farm,
+            _) => MarketHelper.GetComponent(farm.DomainScene()).GetComponent<MarketComponentView>()?.openGuild),
         [QuestType.ShopBuy] = new(Button: static main => main.ESSeedStore.View.EG_Guide),
         [QuestType.GetStar] = new(
             IsUsedUp: static farm => !ProducerHelper.CanGetStar(farm.DomainScene()),
             Place: static (farm, _) => QuestWay.NextStar(farm) is { } bed ? Plant(bed) : null),
         [QuestType.FinishWeekQuest] = new(Button: static main => main.ESDailyQuestBtn.View.EG_Guide),
         [QuestType.SellFlower] = new(IsUsedUp: static farm => HasNoWeeds(farm) && !CanSellFlowers(farm)),
-        [QuestType.UnlockIllustrated] = new(IsUsedUp: static farm => farm.GetComponent<IllustratedComponent>() is var book && book.IsActivate() && !book.HasRedDot()),
+        [QuestType.UnlockIllustrated] = new(IsUsedUp: static farm => farm.GetComponent<IllustratedComponent>() is var book
+            && book.IsActivate() && !book.HasRedDot()),
     };
 
     public static QuestKind Of(QuestType type) => kinds.GetValueOrDefault(type, none);
@@ -53,7 +59,9 @@ sealed record QuestKind(
     static Node? Plant(Producer bed) => bed.GetComponent<ProducerView>()?.flyTransform;
 
     static Node? Weed(World farm) =>
-        farm.GetComponent<ProductionLineComponent>().producerDic.Values.FirstOrDefault(static bed => bed.haveWeed) is { } bed ? Plant(bed) : null;
+        farm.GetComponent<ProductionLineComponent>().producerDic.Values.FirstOrDefault(static bed => bed.haveWeed) is { } bed
+        ? Plant(bed)
+        : null;
 
     static bool HasNoWeeds(World farm) => !ProducerHelper.SpawnsGrass(farm.DomainScene());
     static bool CanSellFlowers(World farm) => FlowerHelper.GetComponent(farm.DomainScene()).count >= Config.TbFlowerSell.DataList[0].Cost;

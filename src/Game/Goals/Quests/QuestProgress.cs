@@ -8,7 +8,8 @@ static class QuestProgress
     public static void ProducerBeHarvestEventQuestAddProgress(EntityScene scene, ProducerBeHarvest a)
     {
         if (a.type == 0) QuestHelper.CurrentQuestAddProgress(scene, QuestType.HarvestFruit, a.data.DocItem!.Id, a.count);
-        else if (a.type == 1) QuestHelper.CurrentQuestAddProgress(scene, QuestType.HarvestGrass, 0, 1);      // one in bloom counts as a flower
+        // one in bloom counts as a flower
+        else if (a.type == 1) QuestHelper.CurrentQuestAddProgress(scene, QuestType.HarvestGrass, 0, 1);
     }
 
     [Event(1)]
@@ -67,13 +68,26 @@ static class QuestProgress
     [Event(1)]
     public static void DailyQuestFinishEventAddQuest(EntityScene scene, DailyQuestFinishEvent a)
     {
-        if (a.data?.DocData.DailyQuestType == DailyQuestType.Weekly) QuestHelper.CurrentQuestAddProgress(scene, QuestType.FinishWeekQuest, 0, 1);
+        if (a.data?.DocData.DailyQuestType == DailyQuestType.Weekly)
+            QuestHelper.CurrentQuestAddProgress(scene, QuestType.FinishWeekQuest, 0, 1);
     }
 
-    [Event(4)] public static void BigFruitUnlockEventCheckQuests(EntityScene scene, BigFruitUnlockEvent a) => QuestHelper.HandleHarvestQuest(scene);
-    [Event(1)] public static void MarketOrderFinishEventQuestAddProgress(EntityScene scene, MarketOrderFinishEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Market, 0, 1);
-    [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
-    [Event(1)] public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);
-    [Event(5)] public static void IAPPurchaseSuccessEventAddQuest(EntityScene scene, IAPPurchaseSuccessEvent a) => DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
-    [Event(1)] public static void EmployeeUnlockChildEventQuestAddProgress(EntityScene scene, EmployeeUnlockChildEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Employee, 0, 1);
+    [Event(4)]
+        public static void BigFruitUnlockEventCheckQuests(EntityScene scene, BigFruitUnlockEvent a) =>
+            QuestHelper.HandleHarvestQuest(scene);
+    [Event(1)]
+        public static void MarketOrderFinishEventQuestAddProgress(EntityScene scene, MarketOrderFinishEvent a) =>
+            QuestHelper.CurrentQuestAddProgress(scene, QuestType.Market, 0, 1);
+    [Event]
+        public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) =>
+            QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
+    [Event(1)]
+        public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) =>
+            QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);
+    [Event(5)]
+        public static void IAPPurchaseSuccessEventAddQuest(EntityScene scene, IAPPurchaseSuccessEvent a) =>
+            DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
+    [Event(1)]
+        public static void EmployeeUnlockChildEventQuestAddProgress(EntityScene scene, EmployeeUnlockChildEvent a) =>
+            QuestHelper.CurrentQuestAddProgress(scene, QuestType.Employee, 0, 1);
 }

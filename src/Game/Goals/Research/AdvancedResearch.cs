@@ -33,7 +33,8 @@ struct AdvancedResearchFeatureActivateEvent;
 
 static class AdvancedResearchHelper
 {
-    public static AdvancedResearchComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<AdvancedResearchComponent>();
+    public static AdvancedResearchComponent GetComponent(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<AdvancedResearchComponent>();
     public static float GetValue(EntityScene scene, AdvancedResearchItemType type) => GetComponent(scene).GetValue(type);
 
     /// <summary>What items of this type have begun is built.</summary>
@@ -60,7 +61,10 @@ static class AdvancedResearchComponentSystem
 
     [Deserialize] public static void AdvancedResearchComponentDeserializeSystem(AdvancedResearchComponent self) => self.Build();
 
-    /// <summary>Also a farm begun long ago gets what has been written since: an item that was missing would end the chain for good.</summary>
+    /// <summary>
+    /// Also a farm begun long ago gets what has been written since: an item that was missing would end the chain for
+    /// good.
+    /// </summary>
     static void Build(this AdvancedResearchComponent self)
     {
         var known = self.Children.Values.OfType<AdvancedResearchItem>().ToDictionary(item => item.configId);
@@ -76,7 +80,8 @@ static class AdvancedResearchComponentSystem
     // ---------- the gate
 
     [Gate(32)]
-    public static void AdvancedResearchFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<AdvancedResearchComponent>().Activate(offer.Line, offer.Level);
+    public static void AdvancedResearchFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<AdvancedResearchComponent>().Activate(offer.Line, offer.Level);
 
     public static void Activate(this AdvancedResearchComponent self, int line, int level)
     {
@@ -96,12 +101,14 @@ static class AdvancedResearchComponentSystem
 
     /// <summary>Main items and branches.</summary>
     public static IEnumerable<AdvancedResearchItem> AllOf(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
-        self.mainList.Concat(self.mainList.Select(item => item.branchItem).OfType<AdvancedResearchItem>()).Where(item => item.DocData.Type == type);
+        self.mainList.Concat(self.mainList.Select(item => item.branchItem).OfType<AdvancedResearchItem>())
+        .Where(item => item.DocData.Type == type);
 
     public static float GetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
         self.valueDict.TryGetValue(type, out float value) ? value : self.SetValue(type);
 
-    public static float SetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.valueDict[type] = self.AllOf(type).Sum(item => item.GetValue());
+    public static float SetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
+        self.valueDict[type] = self.AllOf(type).Sum(item => item.GetValue());
 
     /// <summary>What comes next: along the chain first, then the branches.</summary>
     public static AdvancedResearchItem GetDefaultSelect(this AdvancedResearchComponent self)
@@ -116,7 +123,8 @@ static class AdvancedResearchComponentSystem
         self.GetDefaultSelect() is var next && next.CanUnlock() && next.CanCostLevelUp() && (!isMain || next.DocData.Main);
 
     /// <summary>Fingers lead along the chain until there is a train.</summary>
-    public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>()?.isUnlockTrain != true && self.HasRedDot(isMain: true);
+    public static bool LeadsOn(this AdvancedResearchComponent self) =>
+        self.GetParent<World>().GetComponent<TrainComponent>()?.isUnlockTrain != true && self.HasRedDot(isMain: true);
 }
 
 static class AdvancedResearchItemSystem
@@ -131,7 +139,8 @@ static class AdvancedResearchItemSystem
 
     [Deserialize] public static void AdvancedResearchItemDeserializeSystem(AdvancedResearchItem self) => self.SetMaxLevel();
 
-    static void SetMaxLevel(this AdvancedResearchItem self) => self.Level().SetMaxLevel(Config.TbAdvancedResearchItem.GetOrDefault(self.configId)?.MaxLevel ?? 0);
+    static void SetMaxLevel(this AdvancedResearchItem self) =>
+        self.Level().SetMaxLevel(Config.TbAdvancedResearchItem.GetOrDefault(self.configId)?.MaxLevel ?? 0);
 
     static WrapLevelComponent Level(this AdvancedResearchItem self) => self.GetComponent<WrapLevelComponent>();
     static AdvancedResearchComponent Map(this AdvancedResearchItem self) => AdvancedResearchHelper.GetComponent(self.DomainScene());
@@ -157,7 +166,8 @@ static class AdvancedResearchItemSystem
     {
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
         if (self.DocData.Type == AdvancedResearchItemType.UnlockSolarEnergy) return IsBuilt(farm.GetComponent<ElectricityComponent>());
-        if (self.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return farm.GetComponent<ElectricityComponent>()?.isUnlock == true;
+        if (self.DocData.Type == AdvancedResearchItemType.UnlockElectricity)
+            return farm.GetComponent<ElectricityComponent>()?.isUnlock == true;
         return self.GetPreComplete() is not { } work || work.DocData.Type switch
         {
             AdvancedResearchItemType.BuildRoil => IsBuilt(farm.GetComponent<TrainComponent>()),

@@ -86,8 +86,11 @@ static class ESAdvancedResearchItemSystem
         view.E_Bg.SetActive(!open);
         view.E_BgActive.SetActive(open);
         view.E_Bg.Sprite = self.Sprite(reward ? PictureKey.AdvancedLab_RewardGrayBg : PictureKey.AdvancedLab_GrayBg);
-        view.E_BgActive.Sprite = self.Sprite(reward ? PictureKey.AdvancedLab_RewardBg : row.Main ? PictureKey.AdvancedLab_MainBg : PictureKey.AdvancedLab_BranchBg);
-        foreach (var ground in (Image[])[view.E_Bg, view.E_BgActive]) ground.Node.Box!.Size = ground.Node.Box.Size with { X = reward ? RewardWidth : Width };
+        view.E_BgActive.Sprite = self.Sprite(reward ? PictureKey.AdvancedLab_RewardBg : row.Main
+            ? PictureKey.AdvancedLab_MainBg
+            : PictureKey.AdvancedLab_BranchBg);
+        foreach (var ground in (Image[])[view.E_Bg, view.E_BgActive])
+            ground.Node.Box!.Size = ground.Node.Box.Size with { X = reward ? RewardWidth : Width };
         view.E_Icon.Sprite = self.Sprite(row.IconPath);
 
         view.ESProgressBar.SetActive(!reward);
@@ -102,5 +105,6 @@ static class ESAdvancedResearchItemSystem
 
     static Sprite Sprite(this ESAdvancedResearchItem self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);
 
-    public static void RefreshAble(this ESAdvancedResearchItem self) => self.View.E_AbleToUpgrade.SetActive(self.data is { } item && item.CanUnlock() && item.CanCostLevelUp());
+    public static void RefreshAble(this ESAdvancedResearchItem self) =>
+        self.View.E_AbleToUpgrade.SetActive(self.data is { } item && item.CanUnlock() && item.CanCostLevelUp());
 }

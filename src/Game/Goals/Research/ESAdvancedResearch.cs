@@ -8,7 +8,8 @@ sealed class ESAdvancedResearchViewComponent : ViewComponent
 }
 
 /// <summary>The way to the map of advanced research. Its dot tells that what comes next can be paid.</summary>
-sealed class ESAdvancedResearch : Widget<ESAdvancedResearchViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class ESAdvancedResearch : Widget<ESAdvancedResearchViewComponent>,
+    IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESAdvancedResearchSystem
 {
@@ -21,7 +22,8 @@ static class ESAdvancedResearchSystem
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
         self.SetActive(map.IsActive());
         self.View.E_RedDot.SetActive(map.IsActive() && map.HasRedDot(isMain: false));
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, map.IsActive() && map.LeadsOn(), EBeginnerGuideFingerType.UI, self.View.EG_Guide);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, map.IsActive() && map.LeadsOn(), EBeginnerGuideFingerType.UI,
+            self.View.EG_Guide);
     }
 
     static void OnClick(this ESAdvancedResearch self)
@@ -33,8 +35,13 @@ static class ESAdvancedResearchSystem
     }
 
     [Event]
-    public static void AdvancedResearchFeatureActivateEventUIMainRefresh(EntityScene scene, AdvancedResearchFeatureActivateEvent a) => MainScreen.Refresh<ESAdvancedResearch>();
+    public static void AdvancedResearchFeatureActivateEventUIMainRefresh(EntityScene scene, AdvancedResearchFeatureActivateEvent a) =>
+        MainScreen.Refresh<ESAdvancedResearch>();
 
-    [Event] public static void AdvancedResearchUpgradeEventUIMainRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => MainScreen.Refresh<ESAdvancedResearch>();
-    [Event] public static void AdvancedResearchCompleteEventUIMainRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) => MainScreen.Refresh<ESAdvancedResearch>();
+    [Event]
+        public static void AdvancedResearchUpgradeEventUIMainRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+            MainScreen.Refresh<ESAdvancedResearch>();
+    [Event]
+        public static void AdvancedResearchCompleteEventUIMainRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) =>
+            MainScreen.Refresh<ESAdvancedResearch>();
 }

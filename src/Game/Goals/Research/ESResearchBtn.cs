@@ -29,7 +29,8 @@ static class ESResearchBtnSystem
     public static void OfferIdeas(GoldenDot dot)
     {
         if (UIHelper.Get<UIMain>()?.View.ESResearchBtn.View.E_ResearchRedDotImage is not { } red) return;
-        foreach (var idea in ResearchHelper.GetComponent(dot.DomainScene()).GetPage(ResearchPageType.One)!.Offer().Where(static idea => idea.CanLevelUp(CurrencyType.Money)))
+        foreach (var idea in ResearchHelper.GetComponent(dot.DomainScene()).GetPage(ResearchPageType.One)!.Offer()
+            .Where(static idea => idea.CanLevelUp(CurrencyType.Money)))
             dot.Add(idea.GetCostValue(CurrencyType.Money).doubleValue, Gain.Of(idea), red);
     }
 
@@ -41,7 +42,9 @@ static class ESResearchBtnSystem
         UIHelper.Show<UIResearch>();
     }
 
-    [Event] public static void ResearchFeatureActivateEventUIMainRefresh(EntityScene scene, ResearchFeatureActivateEvent a) => MainScreen.Refresh<ESResearchBtn>();
+    [Event]
+        public static void ResearchFeatureActivateEventUIMainRefresh(EntityScene scene, ResearchFeatureActivateEvent a) =>
+            MainScreen.Refresh<ESResearchBtn>();
 
     [Event(2)]
     public static void ResearchUpgradeEventUIMainRefresh(EntityScene scene, ResearchUpgradeEvent a)

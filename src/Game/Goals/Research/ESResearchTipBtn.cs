@@ -18,11 +18,15 @@ static class ESResearchTipBtnSystem
         self.Start();
     }
 
-    /// <summary>The reminder is away and comes back after its interval. The windows of research, seeds, bag and water tower call this when they close.</summary>
+    /// <summary>
+    /// The reminder is away and comes back after its interval. The windows of research, seeds, bag and water tower call
+    /// this when they close.
+    /// </summary>
     public static void Start(this ESResearchTipBtn self)
     {
         self.timer.Stop();
-        if (self.CanStart()) self.timer.Start(TimerInvokeType.ESResearchTipTimer, Config.TbSideBarInformationConfig.SideBarTipInformationInterval * 1000);
+        if (self.CanStart())
+            self.timer.Start(TimerInvokeType.ESResearchTipTimer, Config.TbSideBarInformationConfig.SideBarTipInformationInterval * 1000);
         self.Refresh();
     }
 
@@ -33,7 +37,8 @@ static class ESResearchTipBtnSystem
 
     /// <summary>Whoever has never opened the research is led there by a finger instead.</summary>
     static void Refresh(this ESResearchTipBtn self) =>
-        self.SetActive(!self.timer.HasTimer() && self.CanStart() && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn));
+        self.SetActive(!self.timer.HasTimer() && self.CanStart()
+        && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn));
 
     static void OnBtn(this ESResearchTipBtn self)
     {

@@ -6,7 +6,8 @@ enum ResearchItemType { ProductionLinePrice = 1, RotarySprinkleRotateTimeReduce,
 
 enum AdvancedResearchItemType
 {
-    TotalIncome = 1, PlantNewGround, BuildRoil, UnlockTrain, UnlockTrainSprinkle, AddTrainSprinkleWater, UnlockTrainHarvest, Drone, BusinessReward,
+    TotalIncome =
+        1, PlantNewGround, BuildRoil, UnlockTrain, UnlockTrainSprinkle, AddTrainSprinkleWater, UnlockTrainHarvest, Drone, BusinessReward,
     GoldTicket, AdTicket, BigFruit, CultivatorSpeed, UnlockWaterTank, UnlockSolarEnergy, UnlockElectricity, GetFlowerRandom
 }
 

@@ -20,7 +20,10 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
 /// <summary>The map of all that is to come. Below it the chosen item tells what it does, what it costs or what it waits for.</summary>
 sealed class UIAdvancedResearch : WindowModel<UIAdvancedResearchViewComponent>
 {
-    /// <summary>The stops, along the chain. They stay as long as the window, so that no coin that comes in takes a press or the place on the map away.</summary>
+    /// <summary>
+    /// The stops, along the chain. They stay as long as the window, so that no coin that comes in takes a press or the
+    /// place on the map away.
+    /// </summary>
     public readonly List<ESAdvancedItem> list = [];
     public bool isShow;
     /// <summary>The chosen item.</summary>
@@ -40,7 +43,8 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
         self.View.ESAdvancedResearchItem.View.E_Button.Enabled = false;      // it only repeats the card on the map
         foreach (var item in AdvancedResearchHelper.GetComponent(self.DomainScene()).mainList)
         {
-            var stop = Binder.Widget<ESAdvancedItem>(self, AssetManagementHelper.Instantiate(self, TemplateKey.ES_AdvancedItem, self.View.EG_Content));
+            var stop = Binder.Widget<ESAdvancedItem>(self,
+                AssetManagementHelper.Instantiate(self, TemplateKey.ES_AdvancedItem, self.View.EG_Content));
             stop.data = item;
             var scenery = stop.View.EG_Scenery.Children;
             for (int i = 0; i < scenery.Count; i++) scenery[i].Active = i == self.list.Count % scenery.Count;
@@ -124,7 +128,9 @@ static class UIAdvancedResearchSystem
 
     static string WaitsFor(AdvancedResearchItem item)
     {
-        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text(TextKey.LabAfter, RichTextHelper.Price(item.GetCostValue()).TrimEnd(), L10NHelper.Text(before.DocData.Title));
+        if (item.GetCondition() is { } before && !before.IsMax())
+            return L10NHelper.Text(TextKey.LabAfter, RichTextHelper.Price(item.GetCostValue()).TrimEnd(),
+                L10NHelper.Text(before.DocData.Title));
         if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text(TextKey.高级研究界面等待发电机解锁);
         return item.GetPreComplete() is { } work ? L10NHelper.Text(work.DocData.WaitDesc) : "";
     }
@@ -132,7 +138,8 @@ static class UIAdvancedResearchSystem
     /// <summary>A finger at the price, as long as one leads here.</summary>
     static void RefreshGuide(this UIAdvancedResearch self)
     {
-        bool hint = AdvancedResearchHelper.GetComponent(self.DomainScene()).LeadsOn() && self.data is { DocData.Main: true } item && item.CanUnlock() && item.CanCostLevelUp();
+        bool hint = AdvancedResearchHelper.GetComponent(self.DomainScene()).LeadsOn() && self.data is { DocData.Main: true } item
+            && item.CanUnlock() && item.CanCostLevelUp();
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
@@ -145,15 +152,27 @@ static class UIAdvancedResearchSystem
 
     // ---------- when to look again
 
-    [Refresh] public static void MoneyRefreshEventUIAdvancedResearchRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
-    [Refresh] public static void GemRefreshEventUIAdvancedResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
-    [Event] public static void AdvancedResearchUpgradeEventUIResearchRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => UIHelper.Get<UIAdvancedResearch>()?.Refresh();
-    [Event] public static void AdvancedResearchCompleteEventUIResearchRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) => UIHelper.Get<UIAdvancedResearch>()?.Refresh();
+    [Refresh]
+        public static void MoneyRefreshEventUIAdvancedResearchRefresh(EntityScene scene, MoneyRefreshEvent a) =>
+            UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
+    [Refresh]
+        public static void GemRefreshEventUIAdvancedResearchRefresh(EntityScene scene, GemRefreshEvent a) =>
+            UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
+    [Event]
+        public static void AdvancedResearchUpgradeEventUIResearchRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+            UIHelper.Get<UIAdvancedResearch>()?.Refresh();
+    [Event]
+        public static void AdvancedResearchCompleteEventUIResearchRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) =>
+            UIHelper.Get<UIAdvancedResearch>()?.Refresh();
 
     // ---------- items that pay
 
-    [Event(10)] public static void AdvancedResearchUpgradeEventGetGoldTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) => Pay(a.data, AdvancedResearchItemType.GoldTicket, CurrencyType.Gem);
-    [Event(9)] public static void AdvancedResearchUpgradeEventGetAdTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) => Pay(a.data, AdvancedResearchItemType.AdTicket, CurrencyType.Ad);
+    [Event(10)]
+        public static void AdvancedResearchUpgradeEventGetGoldTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+            Pay(a.data, AdvancedResearchItemType.GoldTicket, CurrencyType.Gem);
+    [Event(9)]
+        public static void AdvancedResearchUpgradeEventGetAdTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+            Pay(a.data, AdvancedResearchItemType.AdTicket, CurrencyType.Ad);
 
     static void Pay(AdvancedResearchItem item, AdvancedResearchItemType type, CurrencyType currency)
     {
@@ -162,7 +181,8 @@ static class UIAdvancedResearchSystem
         if (UIHelper.Visible<UIAdvancedResearch>() is { } window)
         {
             AudioHelper.Money();
-            UIUtil.FlyCurrency(item.DomainScene(), window.View.ESCurrencyBtn.View.uiTransform.Box!.Middle, amount, currency, typeof(UIAdvancedResearch));
+            UIUtil.FlyCurrency(item.DomainScene(), window.View.ESCurrencyBtn.View.uiTransform.Box!.Middle, amount, currency,
+                typeof(UIAdvancedResearch));
         }
         NumericHelper.AddCurrency(new(currency, amount));
     }

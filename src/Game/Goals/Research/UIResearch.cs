@@ -28,7 +28,8 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
 sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
 {
     protected override void RegisterUIEvent(UIResearch self) =>
-        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney), row => row.Refresh(self.GetCurrentPage().childToUpgradeList[row.index]));
+        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney),
+        row => row.Refresh(self.GetCurrentPage().childToUpgradeList[row.index]));
 
     protected override void Show(UIResearch self, Entity? contextData) => self.RefreshItems();
     protected override void HideWindow(UIResearch self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
@@ -36,7 +37,8 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
 
 static class UIResearchSystem
 {
-    public static ResearchPage GetCurrentPage(this UIResearch self) => ResearchHelper.GetComponent(self.DomainScene()).GetPage(self.currentPageType)!;
+    public static ResearchPage GetCurrentPage(this UIResearch self) =>
+        ResearchHelper.GetComponent(self.DomainScene()).GetPage(self.currentPageType)!;
 
     public static void RefreshItems(this UIResearch self)
     {
@@ -45,9 +47,15 @@ static class UIResearchSystem
         self.View.ESResearchItemAdditionOption.Refresh(offer.FirstOrDefault());
     }
 
-    [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIResearch>()?.RefreshItems();
-    [Refresh] public static void MoneyRefreshEventUIResearchRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Visible<UIResearch>()?.RefreshItems();
-    [Event(3)] public static void ResearchUpgradeEventUIResearchRefresh(EntityScene scene, ResearchUpgradeEvent a) => UIHelper.Visible<UIResearch>()?.RefreshItems();
+    [Refresh]
+        public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) =>
+            UIHelper.Visible<UIResearch>()?.RefreshItems();
+    [Refresh]
+        public static void MoneyRefreshEventUIResearchRefresh(EntityScene scene, MoneyRefreshEvent a) =>
+            UIHelper.Visible<UIResearch>()?.RefreshItems();
+    [Event(3)]
+        public static void ResearchUpgradeEventUIResearchRefresh(EntityScene scene, ResearchUpgradeEvent a) =>
+            UIHelper.Visible<UIResearch>()?.RefreshItems();
 }
 
 static class Scroll_ItemResearchInfoSystem
@@ -68,7 +76,8 @@ static class Scroll_ItemResearchInfoSystem
 
     static string Effect(ResearchItem item) => item.DocData switch
     {
-        { Type: ResearchItemType.ProductionLinePrice } row when 1 + FarmBonus.Research(item.GetWorld(), row.Type, row.Condition) is var now =>
+        { Type: ResearchItemType.ProductionLinePrice } row when 1
+            + FarmBonus.Research(item.GetWorld(), row.Type, row.Condition) is var now =>
             RichTextHelper.Change(SeedText.Times(now), SeedText.Times(now + row.AddValue)),
         { Type: ResearchItemType.GenFlowerPblAdd } row => $"{row.AddValue * 100:0.#}%",
         var row => $"{row.AddValue}",
@@ -97,25 +106,30 @@ static class ESResearchItemAdditionOptionSystem
     public static void Refresh(this ESResearchItemAdditionOption self, ResearchItem? cheapest)
     {
         self.research = cheapest;
-        bool offers = ResearchHelper.GetComponent(self.DomainScene()).addOptionFeatureComponent.active && AdComponent.Instance.IsRewardAdEnable();
+        bool offers = ResearchHelper.GetComponent(self.DomainScene()).addOptionFeatureComponent.active
+            && AdComponent.Instance.IsRewardAdEnable();
         self.SetActive(offers && cheapest?.CanLevelUp(CurrencyType.Money) == false);
         self.View.ESAdBtn.SetActive(true);
         self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(self.Reward());
     }
 
     static double Reward(this ESResearchItemAdditionOption self) =>
-        NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(self.DomainScene())) * Config.TbResearchConfig.ResearchAdMul;
+        NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(self.DomainScene()))
+        * Config.TbResearchConfig.ResearchAdMul;
 
     static void OnAd(this ESResearchItemAdditionOption self)
     {
-        if (self.research is { DocData: var row }) AdHelper.ShowRewarded(Config.TbAdEventConfig.ResearchAdReward, Config.TbDesignEventConfig.ResearchAd, self.Pay, row.Id, row.Type);
+        if (self.research is { DocData: var row })
+            AdHelper.ShowRewarded(Config.TbAdEventConfig.ResearchAdReward, Config.TbDesignEventConfig.ResearchAd, self.Pay, row.Id,
+                row.Type);
     }
 
     const int Coins = 15;
 
     static void Pay(this ESResearchItemAdditionOption self)
     {
-        UIUtil.FlyCurrency(self.DomainScene(), self.View.ESAdBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money, typeof(UIResearch));
+        UIUtil.FlyCurrency(self.DomainScene(), self.View.ESAdBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money,
+            typeof(UIResearch));
         NumericHelper.AddCurrency(CurrencyInfo.Money(self.Reward()));
     }
 }

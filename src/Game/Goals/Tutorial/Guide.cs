@@ -30,13 +30,16 @@ static class GuideComponentSystem
     public static bool Is(this GuideComponent self, GuideStep step) => self.curId == (int)step;
 
     /// <summary>Planting has to wait until the first plot is built.</summary>
-    public static bool CheckCanAction(this GuideComponent self) => !self.Is(GuideStep.Plant) || ProducerHelper.GetFirst(self.DomainScene()).IsAvailable();
+    public static bool CheckCanAction(this GuideComponent self) =>
+        !self.Is(GuideStep.Plant) || ProducerHelper.GetFirst(self.DomainScene()).IsAvailable();
 
     /// <summary>Lets the current step begin.</summary>
     public static void Action(this GuideComponent self)
     {
         if (self.IsFinish() || !self.CheckCanAction()) return;
-        if (self.Is(GuideStep.TakeHarvester)) WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CashierCounterComponent>().UnlockFirst();      // whoever answers at once leaves before the words that bring the cart have ended
+        // whoever answers at once leaves before the words that bring the cart have ended
+        if (self.Is(GuideStep.TakeHarvester))
+            WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CashierCounterComponent>().UnlockFirst();
         if (self.IsReached()) self.NextGuild();
         else self.Publish(new GuideExecuteEvent { data = self });
     }
@@ -74,7 +77,8 @@ static class GuideComponentSystem
         if (self.IsFinish()) { self.FinishGuide(); return; }
         self.curId = self.DocGuide.LoadId;
         bool ripe = ProducerHelper.GetFirst(self.DomainScene()).plantLevel > 1;
-        if (self.Is(GuideStep.TakeHarvester) && !ripe) self.curId = (int)GuideStep.Grow;      // the fruit was picked before the game was closed
+        // the fruit was picked before the game was closed
+        if (self.Is(GuideStep.TakeHarvester) && !ripe) self.curId = (int)GuideStep.Grow;
     }
 
     /// <summary>Leaves out all that is left of the tutorial, and does for the player what it would have led to.</summary>

@@ -2,7 +2,8 @@ namespace Varnholt;
 
 /// <summary>What the tutorial keeps away from the player until it is its turn.</summary>
 [Flags]
-enum Untaught { None = 0, WakeButton = 1, PlantButton = 2, PlotUpgrade = 4, Sprinkler = 8, SprinklerUpgrade = 16, Harvester = 32, Takings = 64, NextBed = 128 }
+enum Untaught { None = 0, WakeButton = 1, PlantButton = 2, PlotUpgrade = 4, Sprinkler = 8, SprinklerUpgrade = 16, Harvester = 32, Takings =
+    64, NextBed = 128 }
 
 /// <summary>Shows the steps of the tutorial: opens the view, lets Marta speak, and hides what comes later.</summary>
 sealed class GuideComponentView : Entity, IAwake
@@ -13,7 +14,9 @@ sealed class GuideComponentView : Entity, IAwake
 
 static class GuideComponentViewSystem
 {
-    [Event] public static void GuideExecuteEventRefreshView(EntityScene scene, GuideExecuteEvent a) => a.data.GetComponent<GuideComponentView>()?.Execute().Forget();
+    [Event]
+        public static void GuideExecuteEventRefreshView(EntityScene scene, GuideExecuteEvent a) =>
+            a.data.GetComponent<GuideComponentView>()?.Execute().Forget();
 
     /// <summary>The views of hidden things do not know of the tutorial and show them again.</summary>
     [Update] public static void GuideComponentViewUpdateSystem(GuideComponentView self) => self.KeepHidden();
@@ -27,7 +30,8 @@ static class GuideComponentViewSystem
     /// <summary>The first bed and the sprinkler fill the picture until the cart comes. Then the view opens, once, and stays.</summary>
     const float Near = 9.5f;
 
-    const Untaught Later = Untaught.SprinklerUpgrade | Untaught.NextBed, Upgrades = Untaught.PlotUpgrade | Later, All = Upgrades | Untaught.Sprinkler | Untaught.WakeButton | Untaught.PlantButton,
+    const Untaught Later = Untaught.SprinklerUpgrade | Untaught.NextBed, Upgrades = Untaught.PlotUpgrade | Later, All =
+        Upgrades | Untaught.Sprinkler | Untaught.WakeButton | Untaught.PlantButton,
         Working = Upgrades | Untaught.Harvester, Selling = Upgrades | Untaught.Takings;
 
     static Look LookOf(GuideStep step) => step switch
@@ -67,7 +71,8 @@ static class GuideComponentViewSystem
         self.Hide(look.Hidden);
         if (id == 0) return;
 
-        if (step == GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);      // it is looked at first
+        // it is looked at first
+        if (step == GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
         await self.WaitForFarm();
         if (self.data.curId != id) return;
         if (step != GuideStep.Upgrade) scene.UpgradePanel()?.Hide();      // she asks for something else
@@ -77,7 +82,8 @@ static class GuideComponentViewSystem
             CameraHelper.SetSize(scene, Near);
         }
         else WorldHelper.GetCurrentWorld(scene).GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: false, move: true);
-        if (!await self.ShowUIGuide(L10NHelper.GetTextByLanguage(self.data.DocGuide.Desc), look.Next, look.Append) || self.data.curId != id) return;
+        if (!await self.ShowUIGuide(L10NHelper.GetTextByLanguage(self.data.DocGuide.Desc), look.Next, look.Append) || self.data.curId != id)
+            return;
         self.Hide(look.Left);
         self.After(step);
     }
@@ -90,13 +96,17 @@ static class GuideComponentViewSystem
         if (step == GuideStep.TakeHarvester) NoviceGuide.Guide_4(plot);
     }
 
-    /// <summary>She waits while a window lies over the farm, with her farewell also while the player can go on buying; what the same event opens comes first, too.</summary>
+    /// <summary>
+    /// She waits while a window lies over the farm, with her farewell also while the player can go on buying; what the
+    /// same event opens comes first, too.
+    /// </summary>
     static async Task WaitForFarm(this GuideComponentView self)
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
         await TimerComponent.Instance.WaitFrameAsync();
         while (windows.IsFarmCovered()
-            || self.data.Is(GuideStep.Farewell) && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo is { isShow: true } card && card.data.CanLevelUp())
+            || self.data.Is(GuideStep.Farewell) && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo is { isShow: true } card
+            && card.data.CanLevelUp())
         {
             windows.HideWindow<UIGuide>();
             await TimerComponent.Instance.WaitFrameAsync();
@@ -127,7 +137,8 @@ static class GuideComponentViewSystem
         var plot = ProducerHelper.GetFirst(self.DomainScene());
         var next = plot.Lines.producerDic.Values.First(bed => bed.GetPreProducer() == plot).GetComponent<ProducerView>();
         var (farm, bed, hub, counter) = (plot.GetWorld.GetComponent<WorldView>(), plot.GetComponent<ProducerView>(),
-            plot.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>(), CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()));
+            plot.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>(),
+            CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()));
 
         void Add(Untaught thing, params Node?[] nodes)
         {

@@ -3,7 +3,10 @@ namespace Varnholt;
 /// <summary>Where a pointing finger is shown: on a screen canvas or in the farm.</summary>
 enum EBeginnerGuideFingerType { UI, UI3D }
 
-/// <summary>A finger that taps where the player should. Whoever wants one adds it to an entity of its own and disposes it when it is no longer needed.</summary>
+/// <summary>
+/// A finger that taps where the player should. Whoever wants one adds it to an entity of its own and disposes it when it
+/// is no longer needed.
+/// </summary>
 sealed class BeginnerGuideFingerView : Entity, IAwake, IDestroy
 {
     public Node? templateObj;
@@ -49,7 +52,8 @@ static class BeginnerGuideFingerViewSystem
     }
 
     /// <param name="isIgnoreParent">After a second the finger moves from the parent to the foremost layer of windows.</param>
-    public static async Task Load(this BeginnerGuideFingerView self, EBeginnerGuideFingerType type, Node parent, bool isIgnoreParent = false)
+    public static async Task Load(this BeginnerGuideFingerView self, EBeginnerGuideFingerType type, Node parent,
+        bool isIgnoreParent = false)
     {
         string key = type == EBeginnerGuideFingerType.UI ? ResourcesPathWrap.GuideUI : ResourcesPathWrap.GuideUIThreeD;
         self.inFarm = type == EBeginnerGuideFingerType.UI3D;
@@ -69,7 +73,10 @@ static class PointingHandsSystem
 {
     public static bool IsHandPointing(this EntityScene scene) => scene.GetComponent<PointingHands>()?.points != null;
 
-    /// <summary>The newest one points, for it belongs to what has just happened. One that cannot be followed now leaves it to others.</summary>
+    /// <summary>
+    /// The newest one points, for it belongs to what has just happened. One that cannot be followed now leaves it to
+    /// others.
+    /// </summary>
     [Update]
     public static void PointingHandsUpdateSystem(PointingHands self)
     {
@@ -79,7 +86,8 @@ static class PointingHandsSystem
         foreach (var finger in self.wanted)
         {
             if (finger.templateObj is not { IsDestroyed: false, Parent: { Shown: true } place }) continue;
-            if (covered ? windows.IsOverFarm(place) : !finger.inFarm || place.Stage.View.FarmInSight.Contains(place.WorldPosition)) points = finger;
+            if (covered ? windows.IsOverFarm(place) : !finger.inFarm || place.Stage.View.FarmInSight.Contains(place.WorldPosition))
+                points = finger;
         }
         self.points = points;
         foreach (var finger in self.wanted) if (finger.templateObj is { IsDestroyed: false } hand) hand.Active = finger == points;
@@ -102,7 +110,9 @@ static class GuideFinger
 
 static class BeginnerGuideArrowViewSystem
 {
-    [Destroy] public static void BeginnerGuideArrowViewDestroySystem(BeginnerGuideArrowView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
+    [Destroy]
+        public static void BeginnerGuideArrowViewDestroySystem(BeginnerGuideArrowView self) =>
+            AssetManagementHelper.ReleaseInstance(self.templateObj);
 
     [LateUpdate]
     public static void BeginnerGuideArrowViewLateUpdateSystem(BeginnerGuideArrowView self)

@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>Hints outside the tutorial's chain: how to harvest, what weeds are for, where seeds are chosen. Each goes for good once it was heeded.</summary>
+/// <summary>
+/// Hints outside the tutorial's chain: how to harvest, what weeds are for, where seeds are chosen. Each goes for good
+/// once it was heeded.
+/// </summary>
 static class NoviceGuide
 {
     static GameStatsComponent Stats => Root.Instance.EntityScene.GetComponent<GameStatsComponent>();
@@ -14,7 +17,8 @@ static class NoviceGuide
     /// <summary>A weed has come up. During the tutorial there is enough else to learn.</summary>
     public static void Guide_6(Producer plot)
     {
-        if (plot.DomainScene().GetComponent<GuideComponent>().IsFinish() && !Stats.GetBool(GameStatsType.HasHarvestGrass) && !Arrows(plot).Any()) LeadHarvester(plot);
+        if (plot.DomainScene().GetComponent<GuideComponent>().IsFinish() && !Stats.GetBool(GameStatsType.HasHarvestGrass)
+            && !Arrows(plot).Any()) LeadHarvester(plot);
     }
 
     /// <summary>A weed was pulled, whichever it was.</summary>
@@ -36,7 +40,8 @@ static class NoviceGuide
     }
 
     static IEnumerable<BeginnerGuideArrowView> Arrows(Producer plot) =>
-        plot.Lines.producerDic.Values.Select(p => p.GetComponent<ProducerView>()?.GetComponent<BeginnerGuideArrowView>()).OfType<BeginnerGuideArrowView>();
+        plot.Lines.producerDic.Values.Select(p => p.GetComponent<ProducerView>()?.GetComponent<BeginnerGuideArrowView>())
+        .OfType<BeginnerGuideArrowView>();
 
     static void LeadHarvester(Producer plot)
     {

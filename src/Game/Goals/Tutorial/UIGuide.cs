@@ -82,7 +82,8 @@ static class UIGuideSystem
     public static async Task<bool> Load(this UIGuide self, string text, bool showNext, bool append)
     {
         var bubble = self.View.ESGuideInfo.View;
-        bubble.E_Speaker.Sprite = bubble.E_Speaker.Stage.Assets.Sprite(self.DomainScene().GetComponent<GuideComponent>().DocGuide.Icon, self);
+        bubble.E_Speaker.Sprite = bubble.E_Speaker.Stage.Assets.Sprite(self.DomainScene().GetComponent<GuideComponent>().DocGuide.Icon,
+            self);
         bubble.E_LittleArrow.SetActive(false);
         if (!await self.View.ESGuideInfo.SetText(text, append)) return false;
         bubble.E_LittleArrow.SetActive(showNext);

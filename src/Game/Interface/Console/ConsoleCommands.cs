@@ -48,11 +48,14 @@ static class ConsoleCommands
     static void ShowRow(EntityScene scene, string text)
     {
         string[] words = text.Split(' ', 2);
-        object table = typeof(Tables).GetField(words[0])?.GetValue(ConfigTablesComponent.Instance.tables) ?? throw new FormatException($"there is no table '{words[0]}'");
+        object table = typeof(Tables).GetField(words[0])?.GetValue(ConfigTablesComponent.Instance.tables)
+            ?? throw new FormatException($"there is no table '{words[0]}'");
         if (table is MapTable { RecordType: var type, Records: var rows })
-            table = rows.FirstOrDefault(row => $"{RecordSchema.Of(type).Fields[0].GetValue(row)}" == words[^1]) ?? throw new FormatException($"there is no row '{words[^1]}'");
+            table = rows.FirstOrDefault(row => $"{RecordSchema.Of(type).Fields[0].GetValue(row)}" == words[^1])
+                ?? throw new FormatException($"there is no row '{words[^1]}'");
         LogPrinter.Info(table);
     }
 
-    static void FinishCul(EntityScene scene, string text) => WorldHelper.GetCurrentWorld(scene).GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().Finish();
+    static void FinishCul(EntityScene scene, string text) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().Finish();
 }

@@ -6,7 +6,10 @@ sealed class GameDebugConsoleViewComponent : ViewComponent
     [Bind("Panel/MoneyBtn")] public Button MoneyBtn;
 }
 
-/// <summary>A small panel that adds money as it is written in the game, such as 25K. F8 opens and closes it, as do two fingers on the window.</summary>
+/// <summary>
+/// A small panel that adds money as it is written in the game, such as 25K. F8 opens and closes it, as do two fingers on
+/// the window.
+/// </summary>
 sealed class GameDebugConsole : WindowModel<GameDebugConsoleViewComponent>
 {
     /// <summary>The panel is dead in the game that players get: whoever works on prices switches it on here.</summary>

@@ -87,7 +87,8 @@ static class InGameConsoleCustomSystem
     {
         if (self.shown == Log.Count || !self.View.EG_Window.Shown) return;
         self.shown = Log.Count;
-        self.View.E_Text.Text = string.Join('\n', Log.Recent.Select(message => message.Length > Letters ? $"{message[..Letters]} …" : message));
+        self.View.E_Text.Text = string.Join('\n',
+            Log.Recent.Select(message => message.Length > Letters ? $"{message[..Letters]} …" : message));
         self.View.E_Log.ScrollTo(self.View.E_Log.Reach);
     }
 }

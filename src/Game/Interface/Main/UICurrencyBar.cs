@@ -29,7 +29,8 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
     {
         self.View.ESSettingBtn.View.E_SettingButton.AddListener(OnSetting);
         var bar = self.View.ESCurrencyBar.View;
-        foreach (var part in (ViewComponent[])[self.View.ESTotalIncomePerSecondInfo.View, bar.ESGemBar.View, bar.ESAdTicketBar.View, self.View.ESSettingBtn.View]) part.uiTransform.Add<Foreground>();
+        foreach (var part in (ViewComponent[])[self.View.ESTotalIncomePerSecondInfo.View, bar.ESGemBar.View, bar.ESAdTicketBar.View,
+            self.View.ESSettingBtn.View]) part.uiTransform.Add<Foreground>();
         bar.E_MoneyBg.Node.Add<Foreground>();
     }
 
@@ -51,13 +52,18 @@ static class UICurrencyBarSystem
     public static void Refresh(this UICurrencyBar self)
     {
         self.View.ESCurrencyBar.Refresh(moneyActive: !self.isOtherRoot);
-        self.View.ESTotalIncomePerSecondInfo.SetActive(self.DomainScene().GetComponent<GuideComponent>().IsFinish());      // before, it would only say how little one bed earns
+        // before, it would only say how little one bed earns
+        self.View.ESTotalIncomePerSecondInfo.SetActive(self.DomainScene().GetComponent<GuideComponent>().IsFinish());
     }
 
     public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESTotalIncomePerSecondInfo.Refresh();
 
-    [Event] public static void ShowCurrencyEventUICurrencyBarRefresh(EntityScene scene, ShowCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Other);
-    [Event] public static void HideCurrencyEventUICurrencyBarRefresh(EntityScene scene, HideCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Under);
+    [Event]
+        public static void ShowCurrencyEventUICurrencyBarRefresh(EntityScene scene, ShowCurrencyEvent a) =>
+            UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Other);
+    [Event]
+        public static void HideCurrencyEventUICurrencyBarRefresh(EntityScene scene, HideCurrencyEvent a) =>
+            UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Under);
 
     static void MoveTo(this UICurrencyBar self, UIWindowType layer)
     {
@@ -68,8 +74,12 @@ static class UICurrencyBarSystem
 
     // ---------- the wallet
 
-    [Refresh] public static void MoneyRefreshEventEventUICurrencyRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
-    [Refresh] public static void GemRefreshEventEventUICurrencyRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
+    [Refresh]
+        public static void MoneyRefreshEventEventUICurrencyRefresh(EntityScene scene, MoneyRefreshEvent a) =>
+            UIHelper.Get<UICurrencyBar>()?.Refresh();
+    [Refresh]
+        public static void GemRefreshEventEventUICurrencyRefresh(EntityScene scene, GemRefreshEvent a) =>
+            UIHelper.Get<UICurrencyBar>()?.Refresh();
 
     [Refresh]
     public static void AdCountRefreshEventUICurrencyRefresh(EntityScene scene, AdCountRefreshEvent a)
@@ -79,25 +89,36 @@ static class UICurrencyBarSystem
     }
 
     /// <summary>Now there is a way to more gems.</summary>
-    [Event] public static void SeedStoreFeatureActivateEventUICurrencyRefresh(EntityScene scene, SeedStoreFeatureActivateEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
+    [Event]
+        public static void SeedStoreFeatureActivateEventUICurrencyRefresh(EntityScene scene, SeedStoreFeatureActivateEvent a) =>
+            UIHelper.Get<UICurrencyBar>()?.Refresh();
 
     // ---------- what the farm earns
 
     [Event(4)]
-    public static void ProducerUnlockEventUICurrencyBarRefresh(EntityScene scene, ProducerUnlockEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    public static void ProducerUnlockEventUICurrencyBarRefresh(EntityScene scene, ProducerUnlockEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
     [Event(4)]
-    public static void ProducerManualAvailableEventUICurrencyBarRefresh(EntityScene scene, ProducerManualAvailableEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    public static void ProducerManualAvailableEventUICurrencyBarRefresh(EntityScene scene, ProducerManualAvailableEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
     [Event(5)]
-    public static void ProducerLevelUpEventUICurrencyBarRefresh(EntityScene scene, ProducerLevelUpEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    public static void ProducerLevelUpEventUICurrencyBarRefresh(EntityScene scene, ProducerLevelUpEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
     [Event(1)]
-    public static void ProducerResetUpEventUICurrencyBarRefresh(EntityScene scene, ProducerResetEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-
-    [Event] public static void SprinkleSliderAddEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderAddEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-    [Event] public static void SprinkleSliderLevelUpEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderLevelUpEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    public static void ProducerResetUpEventUICurrencyBarRefresh(EntityScene scene, ProducerResetEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
     [Event]
-    public static void AdvancedResearchUpgradeEventUICurrencyBarRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+        public static void SprinkleSliderAddEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderAddEvent a) =>
+            UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    [Event]
+        public static void SprinkleSliderLevelUpEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderLevelUpEvent a) =>
+            UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+
+    [Event]
+    public static void AdvancedResearchUpgradeEventUICurrencyBarRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 }

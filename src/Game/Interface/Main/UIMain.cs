@@ -100,7 +100,8 @@ static class UIMainSystem
     /// <summary>Groups without a button leave no gap.</summary>
     internal static void RefreshRightContent(this UIMain self)
     {
-        foreach (var group in (Node[])[self.View.EG_CommonBar, self.View.EG_RightGroup]) group.Active = group.Children.Any(child => child.Active);
+        foreach (var group in (Node[])[self.View.EG_CommonBar, self.View.EG_RightGroup])
+            group.Active = group.Children.Any(child => child.Active);
     }
 }
 
@@ -110,7 +111,10 @@ interface IFollowsWallet;
 /// <summary>The way from a feature to its buttons on the main screen.</summary>
 static class MainScreen
 {
-    /// <summary>Shows the widgets of this type anew. Nothing happens before the main screen is there: it looks at everything when it opens.</summary>
+    /// <summary>
+    /// Shows the widgets of this type anew. Nothing happens before the main screen is there: it looks at everything when
+    /// it opens.
+    /// </summary>
     public static void Refresh<T>()
     {
         if (UIHelper.Get<UIMain>() is not { } main) return;
@@ -121,5 +125,6 @@ static class MainScreen
     [Refresh] public static void MoneyRefreshEventEventUIMainRefresh(EntityScene scene, MoneyRefreshEvent a) => Refresh<IFollowsWallet>();
     [Refresh] public static void GemRefreshEventEventUIMainRefresh(EntityScene scene, GemRefreshEvent a) => Refresh<IFollowsWallet>();
     /// <summary>A ticket more or less, or no more advertisements: that changes what many buttons ask for.</summary>
-    [Refresh] public static void AdCountRefreshEventUIMainRefresh(EntityScene scene, AdCountRefreshEvent a) => UIHelper.Get<UIMain>()?.Refresh();
+    [Refresh]
+        public static void AdCountRefreshEventUIMainRefresh(EntityScene scene, AdCountRefreshEvent a) => UIHelper.Get<UIMain>()?.Refresh();
 }

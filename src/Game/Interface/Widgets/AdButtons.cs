@@ -27,7 +27,8 @@ static class ESAdMarkSystem
     {
         self.SetActive(AdComponent.Instance.IsRewardAdEnable());
         var picture = self.View.uiTransform.Get<Image>()!;
-        bool paler = self.View.uiTransform.Parent!.Get<Image>()?.Override != null;      // a button that invites nobody: the white card would not be seen there
+        // a button that invites nobody: the white card would not be seen there
+        bool paler = self.View.uiTransform.Parent!.Get<Image>()?.Override != null;
         (picture.Sprite, picture.Color) = NumericHelper.HasAd() ? (self.ticket, Color.White) : (self.card, paler ? purple : Color.White);
     }
 }
@@ -79,7 +80,8 @@ sealed class ESAdSkipBtn : Widget<ESAdSkipBtnViewComponent>;
 static class AdButtonSystem
 {
     /// <param name="alone">No other button gives the same without advertisements: then it stays, and is free.</param>
-    public static void SetActive(this ESAdBtn self, bool active, bool alone = false) => self.View.uiTransform.SetActive(active && (alone || AdComponent.Instance.IsRewardAdEnable()));
+    public static void SetActive(this ESAdBtn self, bool active, bool alone = false) =>
+        self.View.uiTransform.SetActive(active && (alone || AdComponent.Instance.IsRewardAdEnable()));
 
     public static void AddListener(this ESAdBtn self, Action action) => self.View.E_AdButton.SetListener(action);
     public static void SetText(this ESAdBtn self, string text) => self.View.E_AdText.Text = text;
@@ -104,7 +106,8 @@ static class AdButtonSystem
         self.View.E_AdCountGrayText.Text = AdComponent.Instance.IsRewardAdEnable() ? RichTextHelper.GetAdFormat(count) : count;
     }
 
-    public static void SetMulText(this ESAdCurrencyValueBtn self, int times) => self.View.E_AdMulValue.Text = string.Format(TextFormat.mulFormat, times);
+    public static void SetMulText(this ESAdCurrencyValueBtn self, int times) =>
+        self.View.E_AdMulValue.Text = string.Format(TextFormat.mulFormat, times);
 }
 
 sealed class ESNoThanksBtnViewComponent : ViewComponent

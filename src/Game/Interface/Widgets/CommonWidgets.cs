@@ -124,10 +124,14 @@ static class CommonWidgetSystem
         });
     }
 
-    public static void SetText(this ESGetBtn self, double money) => self.SetText(RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money)));
-    public static void SetText(this ESLevelText self, int level) => self.View.E_LevelText.Text = string.Format(TextFormat.levelFormat2, level);
-    public static void SetText(this ESResetCondition self, int count, int needed) => self.View.E_Count.Text = $"({TextFormat.TwoVarSplash($"{count}", $"{needed}")})";
-    public static void SetText(this ESTimeText self, ETimeFormatType type, double seconds) => self.View.E_TimeText.Text = TimeFormat.Translate(type, seconds) ?? "";
+    public static void SetText(this ESGetBtn self, double money) =>
+        self.SetText(RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money)));
+    public static void SetText(this ESLevelText self, int level) =>
+        self.View.E_LevelText.Text = string.Format(TextFormat.levelFormat2, level);
+    public static void SetText(this ESResetCondition self, int count, int needed) =>
+        self.View.E_Count.Text = $"({TextFormat.TwoVarSplash($"{count}", $"{needed}")})";
+    public static void SetText(this ESTimeText self, ETimeFormatType type, double seconds) =>
+        self.View.E_TimeText.Text = TimeFormat.Translate(type, seconds) ?? "";
     public static void SetText(this ESTimeImg self, ETimeFormatType type, double seconds) => self.View.ESTimeText.SetText(type, seconds);
 }
 
@@ -158,7 +162,8 @@ static class ESProgressBarSystem
     }
 
     public static void SetText(this ESProgressBar self, string text) => self.View.E_Text.Text = text;
-    public static void SetImage(this ESProgressBar self, string key) => self.View.E_Progress.Sprite = self.View.E_Progress.Stage.Assets.Sprite(key, self);
+    public static void SetImage(this ESProgressBar self, string key) =>
+        self.View.E_Progress.Sprite = self.View.E_Progress.Stage.Assets.Sprite(key, self);
 }
 
 sealed class ESStarBarViewComponent : ViewComponent { [Bind("EG_StarGroup")] public Node EG_StarGroup; }

@@ -63,7 +63,8 @@ sealed class ESMoneyUnlockBtnViewComponent : ViewComponent
 /// <summary>A lock that money opens.</summary>
 sealed class ESMoneyUnlockBtn : Widget<ESMoneyUnlockBtnViewComponent>;
 
-sealed class ESMoneyUnlockGrayBtnViewComponent : ViewComponent { [Bind("E_MoneyUnlockGrayButton/ES_MoneyText")] public ESMoneyText ESMoneyText; }
+sealed class ESMoneyUnlockGrayBtnViewComponent : ViewComponent { [Bind("E_MoneyUnlockGrayButton/ES_MoneyText")]
+    public ESMoneyText ESMoneyText; }
 sealed class ESMoneyUnlockGrayBtn : Widget<ESMoneyUnlockGrayBtnViewComponent>;
 
 sealed class ESSaleBtnViewComponent : ViewComponent
@@ -83,22 +84,30 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 static class PriceButtonSystem
 {
     static string Money(double money, double held = 0) =>
-        money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(money, held));
+        money == 0
+        ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText)
+        : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(money, held));
     static string Gems(double gems) => RichTextHelper.GetGemFormat(NumberUnitConversion.Price(gems));
 
-    public static void SetText(this ESMoneyText self, double money) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
+    public static void SetText(this ESMoneyText self, double money) =>
+        self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
     public static void SetText(this ESMoneyText self, CurrencyInfo price) => self.View.E_MoneyValueText.Text = RichTextHelper.Price(price);
     public static void SetText(this ESGemText self, string text) => self.View.E_GemValueText.Text = text;
-    public static void SetText(this ESCurrencyText self, CurrencyInfo amount) => self.View.E_CurrencyValueText.Text = RichTextHelper.Price(amount);
+    public static void SetText(this ESCurrencyText self, CurrencyInfo amount) =>
+        self.View.E_CurrencyValueText.Text = RichTextHelper.Price(amount);
     public static void SetText(this ESIncomeText self, double money) => self.View.E_Text.Text = NumberUnitConversion.ToUnit(money);
 
     public static void SetText(this ESMoneyBtn self, double money) => self.View.E_MoneyValue.Text = Money(money, NumericHelper.GetMoney());
     public static void SetText(this ESMoneyGrayBtn self, double money) => self.View.E_MoneyGrayValue.Text = Money(money);
     public static void SetText(this ESGemBtn self, double gems) => self.View.E_GemValue.Text = Gems(gems);
     public static void SetText(this ESGemGrayBtn self, double gems) => self.View.E_GemGrayValue.Text = Gems(gems);
-    public static void SetText(this ESRealCurrencyBtn self, float dollars) => self.View.E_RealCurrencyText.Text = string.Format(TextFormat.dollarFormat, dollars);
-    public static void SetText(this ESMoneyUnlockBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price, NumericHelper.GetMoney()));
-    public static void SetText(this ESMoneyUnlockGrayBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price));
+    public static void SetText(this ESRealCurrencyBtn self, float dollars) =>
+        self.View.E_RealCurrencyText.Text = string.Format(TextFormat.dollarFormat, dollars);
+    public static void SetText(this ESMoneyUnlockBtn self, double price) =>
+        self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price,
+        NumericHelper.GetMoney()));
+    public static void SetText(this ESMoneyUnlockGrayBtn self, double price) =>
+        self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price));
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     /// <summary>For levels, of which one wants many: held down, it buys on.</summary>
@@ -134,7 +143,8 @@ static class ESMoneyUnlockSystem
 {
     public static void Refresh(this ESMoneyUnlock self, CurrencyInfo price)
     {
-        UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
+        UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price),
+            price.doubleValue);
     }
 
     public static void AddListener(this ESMoneyUnlock self, Action action) => self.View.ESMoneyBtn.AddListener(action);
@@ -172,7 +182,8 @@ static class ESCurrencyBtnSystem
             CurrencyType.GemOrAd => UIButtonGroupPattern.GemAndAd,
             _ => AdComponent.Instance.IsRewardAdEnable() ? UIButtonGroupPattern.Ad : UIButtonGroupPattern.Free,
         };
-        UIButtonGroupHelper.SetGroupPattern(pattern, money: money.ESMoneyBtn, moneyGray: money.ESMoneyGrayBtn, gem: view.ESGemBtn, gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, free: view.ESFreeBtn);
+        UIButtonGroupHelper.SetGroupPattern(pattern, money: money.ESMoneyBtn, moneyGray: money.ESMoneyGrayBtn, gem: view.ESGemBtn,
+            gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, free: view.ESFreeBtn);
         if (pattern == UIButtonGroupPattern.Money) view.ESMoneyUnlock.Refresh(price);
         else if (pattern is UIButtonGroupPattern.Gem or UIButtonGroupPattern.GemAndAd)
             UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, NumericHelper.CanCurrencyCost(price), price.value);
@@ -184,9 +195,14 @@ enum UIButtonGroupPattern { Get, Money, Gem, Ad, CanNotUnlock, GemAndAd, Max, Fr
 /// <summary>Of the buttons that lie in one place, shows the one that fits the way something is paid for.</summary>
 static class UIButtonGroupHelper
 {
-    /// <summary>Hides what does not belong to the pattern. Which of a price and its grey twin is shown, the next two operations say.</summary>
-    public static void SetGroupPattern(UIButtonGroupPattern pattern, ESGetBtn? get = null, ESMoneyBtn? money = null, ESMoneyGrayBtn? moneyGray = null,
-        ESGemBtn? gem = null, ESGemGrayBtn? gemGray = null, ESAdBtn? ad = null, ESCanNotUnlockBtn? canNot = null, ESMaxBtn? max = null, ESFreeBtn? free = null)
+    /// <summary>
+    /// Hides what does not belong to the pattern. Which of a price and its grey twin is shown, the next two operations
+    /// say.
+    /// </summary>
+    public static void SetGroupPattern(UIButtonGroupPattern pattern, ESGetBtn? get = null, ESMoneyBtn? money = null,
+        ESMoneyGrayBtn? moneyGray = null,
+        ESGemBtn? gem = null, ESGemGrayBtn? gemGray = null, ESAdBtn? ad = null, ESCanNotUnlockBtn? canNot = null, ESMaxBtn? max = null,
+        ESFreeBtn? free = null)
     {
         get?.SetActive(pattern == UIButtonGroupPattern.Get);
         canNot?.SetActive(pattern == UIButtonGroupPattern.CanNotUnlock);
@@ -194,7 +210,8 @@ static class UIButtonGroupHelper
         free?.SetActive(pattern == UIButtonGroupPattern.Free);
         ad?.SetActive(pattern is UIButtonGroupPattern.Ad or UIButtonGroupPattern.GemAndAd);
         if (pattern != UIButtonGroupPattern.Money) { money?.SetActive(false); moneyGray?.SetActive(false); }
-        if (pattern is not (UIButtonGroupPattern.Gem or UIButtonGroupPattern.GemAndAd)) { gem?.SetActive(false); gemGray?.SetActive(false); }
+        if (pattern is not (UIButtonGroupPattern.Gem
+            or UIButtonGroupPattern.GemAndAd)) { gem?.SetActive(false); gemGray?.SetActive(false); }
     }
 
     public static void SetMoneyBtnActive(ESMoneyBtn money, ESMoneyGrayBtn gray, bool affordable, double cost)

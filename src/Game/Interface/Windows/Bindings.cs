@@ -19,7 +19,10 @@ abstract class ViewComponent : Entity
     public Node uiTransform;
 }
 
-/// <summary>A reusable part of windows and of the farm, such as a price button. It holds what it needs to remember; its view holds the bindings.</summary>
+/// <summary>
+/// A reusable part of windows and of the farm, such as a price button. It holds what it needs to remember; its view holds
+/// the bindings.
+/// </summary>
 abstract class Widget : Entity
 {
     public abstract ViewComponent Bound { get; }
@@ -57,7 +60,8 @@ static class Binder
         if (view is ViewComponent component) component.uiTransform = root;
         foreach (var (path, field) in FieldsOf(view.GetType()))
         {
-            var node = root.FindDeep(path) ?? throw new InvalidOperationException($"{view.GetType().Name} finds no '{path}' below {root.Path}");
+            var node = root.FindDeep(path)
+                ?? throw new InvalidOperationException($"{view.GetType().Name} finds no '{path}' below {root.Path}");
             field.SetValue(view, Find(view, node, field.FieldType));
         }
     }

@@ -29,7 +29,8 @@ static class UIComponentSystem
         }
     }
 
-    public static Task<UIWindow?> ShowWindow<T>(this UIComponent self, Entity? contextData = null) where T : WindowModel => self.ShowWindow(typeof(T), contextData);
+    public static Task<UIWindow?> ShowWindow<T>(this UIComponent self, Entity? contextData = null) where T : WindowModel =>
+        self.ShowWindow(typeof(T), contextData);
 
     /// <summary>Opens a window; one that is open already stays as it is.</summary>
     public static async Task<UIWindow?> ShowWindow(this UIComponent self, Type windowId, Entity? contextData = null)
@@ -60,7 +61,8 @@ static class UIComponentSystem
             handler.OnInitComponent(window);
             handler.OnRegisterUIEvent(window);
             // Its code need not speak of a close button that does nothing but close.
-            if (window.UISceneObject.FindDeep("ES_CloseBtn") is { } close && close.GetBelow<Button>() is { IsHeard: false }) Binder.Widget<ESCloseBtn>(window, close);
+            if (window.UISceneObject.FindDeep("ES_CloseBtn") is { } close && close.GetBelow<Button>() is { IsHeard: false })
+                Binder.Widget<ESCloseBtn>(window, close);
             WindowShade.Listen(window);
         }
         catch

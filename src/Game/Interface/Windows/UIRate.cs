@@ -29,9 +29,11 @@ static class UIRateSystem
     [Gate(2)]
     public static void RateFeatureActivate(FeatureOffer offer)
     {
-        if (offer.Scene.GetComponent<RateComponent>().featureComponent.Activate(offer.Line, offer.Level)) offer.Scene.Publish(new RateFeatureActivateEvent());
+        if (offer.Scene.GetComponent<RateComponent>().featureComponent.Activate(offer.Line, offer.Level))
+            offer.Scene.Publish(new RateFeatureActivateEvent());
     }
 
     [Event]
-    public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowOnce<UIRate>(GameStatsType.HasRate);
+    public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) =>
+        scene.GetComponent<UIComponent>().ShowOnce<UIRate>(GameStatsType.HasRate);
 }

@@ -20,12 +20,15 @@ sealed class UISaveDamagedEventHandler : AUIEventHandler<UISaveDamaged>
 
     protected override void Show(UISaveDamaged self, Entity? contextData)
     {
-        self.View.E_Desc.SetTextByKey(GameHost.Current!.FarmLost ? TextKey.SaveLost : GameHost.Current.Saves!.IsMended ? TextKey.SaveMended : TextKey.SaveDamaged);
+        self.View.E_Desc.SetTextByKey(GameHost.Current!.FarmLost
+            ? TextKey.SaveLost
+            : GameHost.Current.Saves!.IsMended ? TextKey.SaveMended : TextKey.SaveDamaged);
     }
 }
 
 static class UISaveDamagedSystem
 {
     /// <summary>Opens the window if there is something to tell.</summary>
-    public static Task TellDamagedSaves(this UIComponent self) => GameHost.Current!.DamagedSaves > 0 || GameHost.Current.Saves!.IsMended ? self.ShowWindow<UISaveDamaged>() : Task.CompletedTask;
+    public static Task TellDamagedSaves(this UIComponent self) =>
+        GameHost.Current!.DamagedSaves > 0 || GameHost.Current.Saves!.IsMended ? self.ShowWindow<UISaveDamaged>() : Task.CompletedTask;
 }

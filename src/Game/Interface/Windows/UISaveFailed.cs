@@ -44,7 +44,8 @@ static class UISaveFailedSystem
     {
         var saves = SaveIOComponent.Instance;
         if (saves.TrySave()) return true;
-        UIHelper.Visible<UISaveFailed>()?.View.E_Desc.SetTextByKey(TextKey.SaveLeaving, Math.Max(1, (TimeHelper.ClientNow - saves.savedAt) / TimeHelper.Minute));
+        UIHelper.Visible<UISaveFailed>()?.View.E_Desc.SetTextByKey(TextKey.SaveLeaving,
+            Math.Max(1, (TimeHelper.ClientNow - saves.savedAt) / TimeHelper.Minute));
         return false;
     }
 }

@@ -11,7 +11,10 @@ sealed class UIWindow : Entity, IAwake
     public Node? UISceneObject;
     public UIWindowType WindowType;
     public bool IsLoading;
-    /// <summary>Counts shows, hides and new terms, so that what would close it later knows whether the window was wanted again meanwhile.</summary>
+    /// <summary>
+    /// Counts shows, hides and new terms, so that what would close it later knows whether the window was wanted again
+    /// meanwhile.
+    /// </summary>
     public int changes;
 
     public Node? UITransform => UISceneObject;

@@ -1,7 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// Escape leaves the foremost window, and so does a press beside it: by its cross, by what refuses its offer, or by its only answer. With no window open
+/// Escape leaves the foremost window, and so does a press beside it: by its cross, by what refuses its offer, or by its
+/// only answer. With no window open
 /// Escape closes the card of a bed.
 /// </summary>
 static class WindowKeys
@@ -21,7 +22,8 @@ static class WindowKeys
     {
         var buttons = Buttons(window).Take(2).ToList();
         var way = WindowShade.Cross(window) ?? window.FindDeep("ES_NoThanksBtn") ?? window.FindDeep("ES_NothanksBtn");
-        if ((way is { Shown: true } ? way.GetBelow<Button>() : buttons is [var only] ? only : null) is not { Interactable: true } button) return false;
+        if ((way is { Shown: true } ? way.GetBelow<Button>() : buttons is [var only] ? only : null) is not { Interactable: true } button)
+            return false;
         if (button.Stage.Pointer.NodeAt(button.Node.Box!.MiddleInWindow) != button.Node) return false;
         button.Click();
         return true;

@@ -84,7 +84,8 @@ static class ESSolarPanelUpgradeSystem
         view.E_GoldTicketBg.SetActive(!top && count > 0);
         view.E_HugeFruitBg.SetActive(!top && count > 0);
         view.E_NotEnoughText.SetActive(!top && count == 0);
-        view.E_NotEnoughText.SetTextByKey(level == 1 ? TextKey.SolarAllBetter : TextKey.SolarNone);      // the first level is bought, not reached
+        // the first level is bought, not reached
+        view.E_NotEnoughText.SetTextByKey(level == 1 ? TextKey.SolarAllBetter : TextKey.SolarNone);
         view.E_MaxText.SetActive(top);
         view.E_UpgradeBtn.SetActive(roof.CanStartLevelUp(level));
         view.ESGetBtn.SetActive(raised == level && roof.CanLevelUpCost());

@@ -65,7 +65,10 @@ static class EmployeeViewSystem
         WorkerPlaces.ShowLoad(self.arms, self.data.carrier);
         self.bucket.Active = self.data.waterer.hasWater;
         (self.arms.Get<SortingGroup>()!.Order, self.bucketPicture.Order) = self.isAway ? (-1, -1) : (1, 7);
-        if (self.playAnim) self.model.Play(self.data.IsFree() ? self.isAway ? StateKey.WalkUp : StateKey.Walk : self.isAway ? StateKey.TakeUp : StateKey.Take);
+        if (self.playAnim)
+            self.model.Play(self.data.IsFree()
+                ? self.isAway ? StateKey.WalkUp : StateKey.Walk
+                : self.isAway ? StateKey.TakeUp : StateKey.Take);
     }
 
     /// <summary>Shows where he walks: his back on the way up, and a lean to the side.</summary>

@@ -46,7 +46,9 @@ static class CrowComponentSystem
         if (self.IsActivate()) self.StartReappear();
     }
 
-    [Gate(19)] public static void CrowComponentFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<CrowComponent>().Activate(offer.Line, offer.Level);
+    [Gate(19)]
+        public static void CrowComponentFeatureActivate(FeatureOffer offer) =>
+            offer.World.GetComponent<CrowComponent>().Activate(offer.Line, offer.Level);
 
     public static bool IsActivate(this CrowComponent self) => self.wrapFeatureComponent.active;
 
@@ -69,7 +71,8 @@ static class CrowComponentSystem
         self.count++;
         foreach (var crow in self.list) crow.Dispose();
         self.list.Clear();
-        for (int left = RandomGenerator.RandomNumber(Rules.CrowCountRange[0], Rules.CrowCountRange[1]); left > 0; left--) self.list.Add(self.AddChild<Crow>());
+        for (int left = RandomGenerator.RandomNumber(Rules.CrowCountRange[0], Rules.CrowCountRange[1]); left > 0; left--)
+            self.list.Add(self.AddChild<Crow>());
         self.Publish(new CrowComponentSpawnEvent { data = self });
     }
 }

@@ -13,7 +13,10 @@ sealed class CrowComponentView : Entity, IAwake
 
 static class CrowComponentViewSystem
 {
-    /// <summary>From the finger to the middle of a crow that it scares, and to one that a stroke may be meant for. In units of the farm.</summary>
+    /// <summary>
+    /// From the finger to the middle of a crow that it scares, and to one that a stroke may be meant for. In units of the
+    /// farm.
+    /// </summary>
     const float Reach = 1, Near = 4;
 
     [Load] public static void Load(this CrowComponentView self, Node place) => self.data = self.GetParent<CrowComponent>();
@@ -49,11 +52,16 @@ static class CrowComponentViewSystem
         self.Hold(self.Bold(a.obj, Near).Length > 0);
     }
 
-    [Event] public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) => Flock(scene, a.obj)?.Chase(a.obj);
-    [Event] public static void TouchFingerUpEventCrowViewAction(EntityScene scene, TouchFingerUpEvent a) => Flock(scene, a.obj)?.Hold(false);
+    [Event]
+        public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) =>
+            Flock(scene, a.obj)?.Chase(a.obj);
+    [Event]
+        public static void TouchFingerUpEventCrowViewAction(EntityScene scene, TouchFingerUpEvent a) => Flock(scene, a.obj)?.Hold(false);
 
     static CrowComponentView? Flock(EntityScene scene, Finger finger) =>
-        finger.Index == 0 ? scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<CrowComponent>()?.GetComponent<CrowComponentView>() : null;
+        finger.Index == 0
+        ? scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<CrowComponent>()?.GetComponent<CrowComponentView>()
+        : null;
 
     static void Hold(this CrowComponentView self, bool strokes)
     {
@@ -77,7 +85,8 @@ static class CrowComponentViewSystem
             float part = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(crow - from, way) / way.LengthSquared(), 0, 1);
             return Vector2.Distance(crow, from + part * way);
         }
-        return [.. self.data.list.Where(static crow => !crow.isLevel).Select(static crow => crow.GetComponent<CrowView>()).OfType<CrowView>()
+        return [.. self.data.list.Where(static crow => !crow.isLevel).Select(static crow => crow.GetComponent<CrowView>())
+            .OfType<CrowView>()
             .Where(crow => crow.button is { } button && Distance(button.Node.Box!.Middle) <= near)];
     }
 }

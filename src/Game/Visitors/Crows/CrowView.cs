@@ -24,7 +24,8 @@ static class CrowViewSystem
     const int Pause = 1000, BetweenPecks = 445;
 
     static TbCrowConfig Rules => Config.TbCrowConfig;
-    static Task Wait(float milliseconds, CancellationToken token) => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(milliseconds, token);
+    static Task Wait(float milliseconds, CancellationToken token) =>
+        TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(milliseconds, token);
 
     [Destroy]
     public static void CrowViewDestroySystem(CrowView self)
@@ -36,7 +37,8 @@ static class CrowViewSystem
     public static async Task Load(this CrowView self, CrowComponentView scene)
     {
         (self.data, self.scene) = (self.GetParent<Crow>(), scene);
-        self.templateObjTransform = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync(TemplateKey.乌鸦, scene.spawnPoint);
+        self.templateObjTransform = await self.DomainScene().GetComponent<TemplatePoolContainer>()
+            .FetchAsync(TemplateKey.乌鸦, scene.spawnPoint);
         Binder.Bind(self, self.templateObjTransform);
         self.button.SetListener(self.OnClick);
         self.MoveToGround().Forget();
@@ -89,7 +91,8 @@ static class CrowViewSystem
 
     static async Task MoveToPlant(this CrowView self, CancellationToken flight)
     {
-        var goal = self.giant?.GetComponent<BigFruitView>().plant.WorldPosition ?? self.plot!.GetComponent<ProducerView>().flyTransform.WorldPosition;
+        var goal = self.giant?.GetComponent<BigFruitView>().plant.WorldPosition
+            ?? self.plot!.GetComponent<ProducerView>().flyTransform.WorldPosition;
         while (!flight.IsCancellationRequested)
         {
             var way = goal - Place(self);
@@ -165,6 +168,7 @@ static class CrowViewSystem
 
     public static void ShowGuild(this CrowView self)
     {
-        if (self.GetComponent<BeginnerGuideFingerView>() == null) self.AddComponent<BeginnerGuideFingerView>().Load(EBeginnerGuideFingerType.UI3D, self.egGuild).Forget();
+        if (self.GetComponent<BeginnerGuideFingerView>() == null)
+            self.AddComponent<BeginnerGuideFingerView>().Load(EBeginnerGuideFingerType.UI3D, self.egGuild).Forget();
     }
 }

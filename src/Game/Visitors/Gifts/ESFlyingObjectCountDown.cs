@@ -21,7 +21,8 @@ static class ESFlyingObjectCountDownSystem
     public static void Refresh(this ESFlyingObjectCountDown self)
     {
         bool speed = self == UIHelper.Get<UIMain>()!.View.ESFlyingObjectCountDownAdvancedPipe;
-        self.gift = self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(speed ? EFlyingObjectType.Speed : EFlyingObjectType.AutomaticCollection);
+        self.gift = self.DomainScene().GetComponent<FlyingObjectComponent>()
+            .GetChild(speed ? EFlyingObjectType.Speed : EFlyingObjectType.AutomaticCollection);
         self.SetActive(self.gift?.Acts() == true);
     }
 
@@ -40,11 +41,18 @@ static class ESFlyingObjectCountDownSystem
     public static void Land(this FlyingObject gift, Image picture)
     {
         if (UIHelper.Get<UIMain>()?.View is not { } main) return;
-        var clock = (gift.Type == EFlyingObjectType.Speed ? main.ESFlyingObjectCountDownAdvancedPipe : main.ESFlyingObjectCountDownAutoSell).View;
+        var clock = (gift.Type == EFlyingObjectType.Speed
+            ? main.ESFlyingObjectCountDownAdvancedPipe
+            : main.ESFlyingObjectCountDownAutoSell).View;
         AudioHelper.Play(SoundKey.Win);
-        UIUtil.ShowParticle(gift.DomainScene(), null, picture.Node.Box!.Middle, clock.E_CountDown.Node, 1, clock.Icon.Sprite!.Key, new(Flight, Flight), size: Large).Forget();
+        UIUtil.ShowParticle(gift.DomainScene(), null, picture.Node.Box!.Middle, clock.E_CountDown.Node, 1, clock.Icon.Sprite!.Key,
+            new(Flight, Flight), size: Large).Forget();
     }
 
-    [Event] public static void FlyingObjectActionStartEventUIMainRefresh(EntityScene scene, FlyingObjectActionStartEvent a) => MainScreen.Refresh<ESFlyingObjectCountDown>();
-    [Event] public static void FlyingObjectActionStopEventUIMainRefresh(EntityScene scene, FlyingObjectActionStopEvent a) => MainScreen.Refresh<ESFlyingObjectCountDown>();
+    [Event]
+        public static void FlyingObjectActionStartEventUIMainRefresh(EntityScene scene, FlyingObjectActionStartEvent a) =>
+            MainScreen.Refresh<ESFlyingObjectCountDown>();
+    [Event]
+        public static void FlyingObjectActionStopEventUIMainRefresh(EntityScene scene, FlyingObjectActionStopEvent a) =>
+            MainScreen.Refresh<ESFlyingObjectCountDown>();
 }

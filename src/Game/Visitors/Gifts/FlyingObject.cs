@@ -51,8 +51,10 @@ static class FlyingObjectComponentSystem
     }
 
     public static IEnumerable<FlyingObject> All(this FlyingObjectComponent self) => self.GetChildDict().dict.Values.OfType<FlyingObject>();
-    public static ConfigIdChildDictComponent GetChildDict(this FlyingObjectComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
-    public static FlyingObject? GetChild(this FlyingObjectComponent self, EFlyingObjectType type) => self.GetChildDict().Get((int)type) as FlyingObject;
+    public static ConfigIdChildDictComponent GetChildDict(this FlyingObjectComponent self) =>
+        self.GetComponent<ConfigIdChildDictComponent>();
+    public static FlyingObject? GetChild(this FlyingObjectComponent self, EFlyingObjectType type) =>
+        self.GetChildDict().Get((int)type) as FlyingObject;
 
     [Gate(7)]
     public static void FlyingObjectFeatureActive(FeatureOffer offer)
@@ -93,12 +95,14 @@ static class FlyingObjectComponentSystem
         await gift.AddComponent<FlyingObjectView>().Load();
     }
 
-    static void StartReappear(this FlyingObjectComponent self) => self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration, self);
+    static void StartReappear(this FlyingObjectComponent self) =>
+        self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration, self);
 
     /// <summary>Midnight puts all kinds back, also one that is on screen: that cannot fly a second time yet.</summary>
     static FlyingObject? RandomFlyingObject(this FlyingObjectComponent self)
     {
-        var free = self.tempFlyingObjects.Select(row => self.GetChild(row.Type)!).Where(static gift => gift.GetComponent<FlyingObjectView>() == null).ToList();
+        var free = self.tempFlyingObjects.Select(row => self.GetChild(row.Type)!)
+            .Where(static gift => gift.GetComponent<FlyingObjectView>() == null).ToList();
         return free.Count > 0 ? RandomGenerator.RandomArray(free) : null;
     }
 

@@ -76,7 +76,9 @@ static class FlyingObjectSystem
     [Invoke(TimerInvokeType.FlyingObjectStart)]
     public static void FlyingObjectAdStartTimer(FlyingObject self)
     {
-        if (self.Type == EFlyingObjectType.AutomaticCollection) WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CashierCounterComponent>().curCashierCounter?.ClearMoneyAndCountByAuto();
+        if (self.Type == EFlyingObjectType.AutomaticCollection)
+            WorldHelper.GetCurrentWorld(self.DomainScene())
+                .GetComponent<CashierCounterComponent>().curCashierCounter?.ClearMoneyAndCountByAuto();
         if (self.actionTimer!.Run()) self.FinishAction();
     }
 

@@ -34,7 +34,8 @@ static class FlyingObjectViewSystem
 
     public static async Task Load(this FlyingObjectView self)
     {
-        self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, Gift(self).DocData.PrefabPath, Global.Instance.uiNormalRoot);
+        self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, Gift(self).DocData.PrefabPath,
+            Global.Instance.uiNormalRoot);
         self.templateObjTransform.SiblingIndex = 0;
         self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
         self.templateObjTransform.Position = Away(left: true);
@@ -62,11 +63,13 @@ static class FlyingObjectViewSystem
         while (!until.IsCancellationRequested && InTime())
         {
             await self.Drift(self.NextPoint(), until);
-            if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
+            if (!until.IsCancellationRequested && InTime())
+                await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         }
         if (until.IsCancellationRequested) return;
         await self.Move(InSky(.5f), Gather, until);
-        if (!until.IsCancellationRequested) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
+        if (!until.IsCancellationRequested)
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         if (!until.IsCancellationRequested) await self.Drift(Away(self.onTheLeft), until);
         if (until.IsCancellationRequested) return;
         Gift(self).AddTemp();
@@ -88,7 +91,8 @@ static class FlyingObjectViewSystem
     {
         var from = self.templateObjTransform.Position;
         Vector2[] way = [from, Vector2.Lerp(from, to, .5f) + new Vector2(0, Lift), to];
-        return Wait(self.templateObjTransform.MoveAlong(way, Rules.FlyingObjectMoveDuration, Ease.InOutQuad), Rules.FlyingObjectMoveDuration, until);
+        return Wait(self.templateObjTransform.MoveAlong(way, Rules.FlyingObjectMoveDuration, Ease.InOutQuad),
+            Rules.FlyingObjectMoveDuration, until);
     }
 
     static async Task Wait(Tween tween, float seconds, CancellationToken until)
@@ -107,5 +111,6 @@ static class FlyingObjectViewSystem
 
     /// <summary>A finger points to it until the player has pressed one.</summary>
     static void RefreshGuide(this FlyingObjectView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerView,
-        !self.HasReached(GameStatsType.HasClickFlyingObjectBtn), EBeginnerGuideFingerType.UI, self.templateObjTransform.Child("Gift/Button/E_Guide"));
+        !self.HasReached(GameStatsType.HasClickFlyingObjectBtn), EBeginnerGuideFingerType.UI,
+        self.templateObjTransform.Child("Gift/Button/E_Guide"));
 }

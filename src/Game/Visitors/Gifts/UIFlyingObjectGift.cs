@@ -32,7 +32,8 @@ sealed class UIFlyingObjectGiftEventHandler : AUIEventHandler<UIFlyingObjectGift
     /// <param name="contextData">The gift; without one the first kind.</param>
     protected override void Show(UIFlyingObjectGift self, Entity? contextData)
     {
-        self.data = contextData as FlyingObject ?? self.data ?? self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.FreeMoney)!;
+        self.data = contextData as FlyingObject ?? self.data
+            ?? self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.FreeMoney)!;
         self.offered = self.data.GetMoneyReward();
         self.Refresh();
     }
@@ -68,7 +69,8 @@ static class UIFlyingObjectGiftSystem
     internal static void OnAd(this UIFlyingObjectGift self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(self.data.AdRewardEvent(), Config.TbDesignEventConfig.FlyingObjectAd, () => self.Claim(free: false), self.data.Type);
+        AdHelper.ShowRewarded(self.data.AdRewardEvent(), Config.TbDesignEventConfig.FlyingObjectAd, () => self.Claim(free: false),
+            self.data.Type);
     }
 
     static void Claim(this UIFlyingObjectGift self, bool free)

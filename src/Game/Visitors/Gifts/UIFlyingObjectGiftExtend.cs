@@ -29,7 +29,8 @@ sealed class UIFlyingObjectGiftExtendEventHandler : AUIEventHandler<UIFlyingObje
 
     protected override void Show(UIFlyingObjectGiftExtend self, Entity? contextData)
     {
-        var gift = self.data = contextData as FlyingObject ?? self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)!;
+        var gift = self.data = contextData as FlyingObject
+            ?? self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)!;
         var view = self.View;
         bool ad = AdComponent.Instance.IsRewardAdEnable();
         view.ESAdBtn.SetActive(ad);
@@ -50,14 +51,16 @@ static class UIFlyingObjectGiftExtendSystem
     public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
     {
         var windows = scene.GetComponent<UIComponent>();
-        if (!a.data.alreadyExtendTime && !windows.IsComing<UIFlyingObjectGiftExtend>()) windows.ShowInTurn<UIFlyingObjectGiftExtend>(a.data).Forget();
+        if (!a.data.alreadyExtendTime && !windows.IsComing<UIFlyingObjectGiftExtend>())
+            windows.ShowInTurn<UIFlyingObjectGiftExtend>(a.data).Forget();
     }
 
     internal static void OnAd(this UIFlyingObjectGiftExtend self)
     {
         AudioHelper.Click();
         var gift = self.data!;
-        AdHelper.ShowRewarded(gift.AdRewardExtendEvent(), Config.TbDesignEventConfig.FlyingObjectExtendAd, () => self.Extend(gift), gift.Type);
+        AdHelper.ShowRewarded(gift.AdRewardExtendEvent(), Config.TbDesignEventConfig.FlyingObjectExtendAd, () => self.Extend(gift),
+            gift.Type);
     }
 
     internal static void OnGet(this UIFlyingObjectGiftExtend self)

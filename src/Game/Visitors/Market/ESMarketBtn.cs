@@ -33,7 +33,8 @@ static class ESMarketBtnSystem
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view) CameraHelper.MoveTo(scene, view.templateTransform);
+        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view)
+            CameraHelper.MoveTo(scene, view.templateTransform);
         self.Reach(GameStatsType.HasGoMarket);
         self.RefreshGuide();
     }

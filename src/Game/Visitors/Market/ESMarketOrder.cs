@@ -95,7 +95,8 @@ static class ESMarketOrderSystem
         AudioHelper.Money();
         var (scene, from, order) = (self.DomainScene(), self.View.ESFinishBtn.View.uiTransform.Box!.Middle, self.data);
         if (order.GetMoneyReward() > 0) UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money, typeof(UIMarket));
-        if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
+        if (order.DocTransactionTicket.GemReward > 0)
+            UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
         if (order.rewardItemId != 0) ItemHelper.ShowUIGetItems(order.rewardItemId);
         order.Complete();
     }
@@ -168,6 +169,7 @@ static class ESMarketReturnSystem
     static void OnAd(this ESMarketReturn self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.MarketOrderReturnAdReward, Config.TbDesignEventConfig.MarketOrderReturnAd, self.data.Cancel);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.MarketOrderReturnAdReward, Config.TbDesignEventConfig.MarketOrderReturnAd,
+            self.data.Cancel);
     }
 }

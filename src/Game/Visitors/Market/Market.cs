@@ -33,11 +33,15 @@ static class MarketComponentSystem
         WrapFeatureComponentFactory.NewComponent(self, Config.TbMarketConfig.MarketFeatureId);
     }
 
-    [Deserialize] public static void MarketComponentDeserializeSystem(MarketComponent self) => self.list.AddRange(self.Children.Values.OfType<MarketOrder>());
+    [Deserialize]
+        public static void MarketComponentDeserializeSystem(MarketComponent self) =>
+            self.list.AddRange(self.Children.Values.OfType<MarketOrder>());
 
     public static bool IsUnlock(this MarketComponent self) => self.GetComponent<WrapFeatureComponent>().IsActivate();
 
-    [Gate(18)] public static void MarketFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<MarketComponent>().Unlock(offer.Line, offer.Level);
+    [Gate(18)]
+        public static void MarketFeatureActivate(FeatureOffer offer) =>
+            offer.World.GetComponent<MarketComponent>().Unlock(offer.Line, offer.Level);
 
     public static void Unlock(this MarketComponent self, int lineId, int level)
     {
@@ -56,7 +60,9 @@ static class MarketComponentSystem
         market.SpawnOrders();
     }
 
-    [Event(2)] public static void BigFruitUnlockEventRenewOrders(EntityScene scene, BigFruitUnlockEvent a) => MarketHelper.GetComponent(scene).ReplaceHopelessOrders();
+    [Event(2)]
+        public static void BigFruitUnlockEventRenewOrders(EntityScene scene, BigFruitUnlockEvent a) =>
+            MarketHelper.GetComponent(scene).ReplaceHopelessOrders();
 
     /// <summary>Where a giant grows now, nobody picks single fruits any more: who waits for them gives way to somebody else.</summary>
     static void ReplaceHopelessOrders(this MarketComponent self)
@@ -135,7 +141,8 @@ static class MarketComponentSystem
 
     // ---------- popularity
 
-    public static DocPopularityLevel? GetCurPopularityLevel(this MarketComponent self) => Config.TbPopularityLevel.GetOrDefault(self.curLevelId);
+    public static DocPopularityLevel? GetCurPopularityLevel(this MarketComponent self) =>
+        Config.TbPopularityLevel.GetOrDefault(self.curLevelId);
 
     /// <summary>What is more than a level needs is not carried over.</summary>
     internal static void AddExp(this MarketComponent self, int exp)

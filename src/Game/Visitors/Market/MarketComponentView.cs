@@ -37,7 +37,8 @@ static class MarketComponentViewSystem
     }
 
     public static async Task AddOrder(this MarketComponentView self, MarketOrder order) =>
-        await Views.Add<MarketOrderView>(order, await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync(TemplateKey.市场订单, self.orderListContent));
+        await Views.Add<MarketOrderView>(order,
+        await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync(TemplateKey.市场订单, self.orderListContent));
 
     public static void Refresh(this MarketComponentView self)
     {
@@ -56,7 +57,8 @@ static class MarketComponentViewSystem
         self.deliverButton.SetActive(ready);
         self.fame.Active = !ready;
         bool accepted = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptOrder);
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, !accepted && self.data.IsUnlock() && self.data.HasRedDot(), EBeginnerGuideFingerType.UI3D, self.openGuild);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, !accepted && self.data.IsUnlock() && self.data.HasRedDot(),
+            EBeginnerGuideFingerType.UI3D, self.openGuild);
     }
 
     static void OnClick()
@@ -122,7 +124,9 @@ static class MarketEvents
     }
 
     /// <summary>A new order may be payable or not any more.</summary>
-    [Refresh] public static void GemRefreshEventMarketViewRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIMarket>()?.Refresh();
+    [Refresh]
+        public static void GemRefreshEventMarketViewRefresh(EntityScene scene, GemRefreshEvent a) =>
+            UIHelper.Visible<UIMarket>()?.Refresh();
 
     [Event] public static void MarketComponentUnlockEventViewRefresh(EntityScene scene, MarketComponentUnlockEvent a) => Refresh(a.data);
     [Event] public static void MarketComponentAddExpEventViewRefresh(EntityScene scene, MarketComponentAddExpEvent a) => Refresh(a.data);

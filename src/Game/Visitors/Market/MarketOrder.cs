@@ -35,7 +35,8 @@ struct MarketOrderFinishEvent { public MarketOrder data; }
 
 static class MarketOrderSystem
 {
-    public static int GetTotalCount(this MarketOrder self) => self.isBigFruit ? self.DocTransactionTicket.BigFruitCount : self.DocTransactionTicket.Count;
+    public static int GetTotalCount(this MarketOrder self) =>
+        self.isBigFruit ? self.DocTransactionTicket.BigFruitCount : self.DocTransactionTicket.Count;
     public static bool CanComplete(this MarketOrder self) => self.curCount >= self.GetTotalCount();
     public static int GetNeedCount(this MarketOrder self) => Math.Max(0, self.GetTotalCount() - self.curCount - self.flyCount);
 
@@ -65,7 +66,8 @@ static class MarketOrderSystem
     public static double GetMoneyReward(this MarketOrder self) => self.itemPrice * self.GetPaidCount();
 
     /// <summary>More than it takes; for giants in the same proportion.</summary>
-    static double GetPaidCount(this MarketOrder self) => (double)self.GetTotalCount() * self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
+    static double GetPaidCount(this MarketOrder self) =>
+        (double)self.GetTotalCount() * self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
 
     /// <summary>Pays, once.</summary>
     public static void Complete(this MarketOrder self)

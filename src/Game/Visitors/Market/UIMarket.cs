@@ -35,7 +35,8 @@ sealed class UIMarketEventHandler : AUIEventHandler<UIMarket>
 
 static class UIMarketSystem
 {
-    internal static ESMarketOrder[] Cards(this UIMarket self) => [self.View.ESMarketOrder1, self.View.ESMarketOrder2, self.View.ESMarketOrder3, self.View.ESMarketOrder4];
+    internal static ESMarketOrder[] Cards(this UIMarket self) =>
+        [self.View.ESMarketOrder1, self.View.ESMarketOrder2, self.View.ESMarketOrder3, self.View.ESMarketOrder4];
 
     public static void Refresh(this UIMarket self)
     {

@@ -54,7 +54,8 @@ static class BusinessComponentSystem
     {
         self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
         self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>();
-        if (self.IsActivate() && !self.reappearTimer.ContinueWithTarget(TimerInvokeType.BusinessComponentReappear, self) && !self.IsHere()) self.StartReappear();
+        if (self.IsActivate() && !self.reappearTimer.ContinueWithTarget(TimerInvokeType.BusinessComponentReappear, self) && !self.IsHere())
+            self.StartReappear();
     }
 
     // ---------- coming and going
@@ -84,7 +85,8 @@ static class BusinessComponentSystem
     public static void StartReappear(this BusinessComponent self)
     {
         self.accept = false;
-        self.reappearTimer.AddRestTimeAndCheckStart(TimerInvokeType.BusinessComponentReappear, Config.TbBusinessConfig.BusinessmanCooldown * 1000L, self);
+        self.reappearTimer.AddRestTimeAndCheckStart(TimerInvokeType.BusinessComponentReappear,
+            Config.TbBusinessConfig.BusinessmanCooldown * 1000L, self);
         self.Publish(new BusinessComponentReappearStartEvent { data = self });
     }
 
@@ -106,7 +108,10 @@ static class BusinessComponentSystem
 
     public static bool CanSpawn(this BusinessComponent self) => !ProducerHelper.IsAllBigFruit(self.DomainScene());
 
-    /// <summary>Nobody grows any more what he waits for. What he has got already will do; if it is nothing he thinks of something else.</summary>
+    /// <summary>
+    /// Nobody grows any more what he waits for. What he has got already will do; if it is nothing he thinks of something
+    /// else.
+    /// </summary>
     public static void CheckOrder(this BusinessComponent self)
     {
         if (!self.IsHere() || self.CanFinish() || ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) return;
@@ -138,7 +143,9 @@ static class BusinessComponentSystem
     {
         var rules = Config.TbBusinessConfig;
         float factor = 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
-        return RandomGenerator.RandomBool() ? CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor) : CurrencyInfo.Gem((int)(rules.BusinessmanGem * factor));
+        return RandomGenerator.RandomBool()
+            ? CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor)
+            : CurrencyInfo.Gem((int)(rules.BusinessmanGem * factor));
     }
 
     public static void Accept(this BusinessComponent self)
@@ -169,10 +176,15 @@ static class BusinessComponentSystem
     }
 
     /// <summary>Special seeds on the farm make him generous.</summary>
-    static bool IsCanAddOneGem(this BusinessComponent self) => RandomGenerator.RandFloat01() < ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.Business);
+    static bool IsCanAddOneGem(this BusinessComponent self) =>
+        RandomGenerator.RandFloat01() < ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.Business);
 
-    [Event(1)] public static void BigFruitUnlockEventRefreshBusiness(EntityScene scene, BigFruitUnlockEvent a) => BusinessmanHelper.GetComponent(scene).CheckOrder();
-    [Event(2)] public static void ProductionLineItemChangeEventBusinessRefresh(EntityScene scene, ProductionLineItemChangeEvent a) => BusinessmanHelper.GetComponent(scene).CheckOrder();
+    [Event(1)]
+        public static void BigFruitUnlockEventRefreshBusiness(EntityScene scene, BigFruitUnlockEvent a) =>
+            BusinessmanHelper.GetComponent(scene).CheckOrder();
+    [Event(2)]
+        public static void ProductionLineItemChangeEventBusinessRefresh(EntityScene scene, ProductionLineItemChangeEvent a) =>
+            BusinessmanHelper.GetComponent(scene).CheckOrder();
 }
 
 static class BusinessmanHelper

@@ -80,21 +80,26 @@ static class BusinessmanComponentViewSystem
         self.progressText.Text = $"{merchant.curCount}/{merchant.curTotalCount}";
         var fruit = self.icon.Stage.Assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.icon.Sprite = fruit;
-        for (int place = 1; place < Config.TbBusinessConfig.BusinessmanFruitMaxCount; place++) self.packAnim.Put($"{place}", place <= merchant.curCount ? fruit : null);
+        for (int place = 1; place < Config.TbBusinessConfig.BusinessmanFruitMaxCount; place++)
+            self.packAnim.Put($"{place}", place <= merchant.curCount ? fruit : null);
     }
 
     static void RefreshGuide(this BusinessComponentView self)
     {
         bool Never(GameStatsType done) => self.isThere && !self.HasReached(done);
-        GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, Never(GameStatsType.HasAcceptBusiness), EBeginnerGuideFingerType.UI3D, self.openAcceptGuild);
-        GuideFinger.Show(self, ref self.packBeginnerGuideFingerView, Never(GameStatsType.HasPackBusiness) && self.data.CanFinish(), EBeginnerGuideFingerType.UI3D, self.packGuild);
+        GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, Never(GameStatsType.HasAcceptBusiness), EBeginnerGuideFingerType.UI3D,
+            self.openAcceptGuild);
+        GuideFinger.Show(self, ref self.packBeginnerGuideFingerView, Never(GameStatsType.HasPackBusiness) && self.data.CanFinish(),
+            EBeginnerGuideFingerType.UI3D, self.packGuild);
     }
 
     // ---------- dealing with him
 
     /// <summary>Where the player has to do with him: at his stand, then at his van.</summary>
     public static Node Place(this BusinessComponentView self) =>
-        !self.isThere ? self.packPoint : self.data.CanFinish() ? self.packButton.Node : self.data.accept ? self.vanButton.Node : self.openAcceptGuild;
+        !self.isThere
+        ? self.packPoint
+        : self.data.CanFinish() ? self.packButton.Node : self.data.accept ? self.vanButton.Node : self.openAcceptGuild;
 
     /// <summary>Whatever there is to do with him.</summary>
     public static void Deal(this BusinessComponentView self)

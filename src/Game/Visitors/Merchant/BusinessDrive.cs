@@ -139,7 +139,8 @@ static class BusinessDrive
     /// <summary>Rolls to a place, from full speed to a stop or the other way round. False if a newer way has begun meanwhile.</summary>
     static async Task<bool> Drive(this BusinessComponentView self, Node to, bool brakes, CancellationTokenSource run)
     {
-        var (van, figure, from, goal) = (self.templateObjTransform, self.carAnimator, self.templateObjTransform.WorldPosition, to.WorldPosition);
+        var (van, figure, from, goal) = (self.templateObjTransform, self.carAnimator, self.templateObjTransform.WorldPosition,
+            to.WorldPosition);
         float fastest = 2 * Vector2.Distance(from, goal) / DriveSeconds / RollingSpeed;
         figure.Play(StateKey.Driving);
         self.dust.Playing = true;
@@ -157,12 +158,16 @@ static class BusinessDrive
         return true;
     }
 
-    /// <summary>It hops round in a cloud of dust. A van has two sides and nothing between them, so that it must not be seen any narrower.</summary>
+    /// <summary>
+    /// It hops round in a cloud of dust. A van has two sides and nothing between them, so that it must not be seen any
+    /// narrower.
+    /// </summary>
     static async Task<bool> Turn(this BusinessComponentView self, CancellationTokenSource run)
     {
         const float high = .5f, narrowest = .7f;
         var (van, ground) = (self.carAnimator.Node, self.carAnimator.Node.Position);
-        foreach (float side in (float[])[-1.4f, 0, 1.4f]) Effect.Burst(EffectKey.烟雾, self.templateObjTransform.Parent!, van.WorldPosition + new Vector2(side, .9f));
+        foreach (float side in (float[])[-1.4f, 0, 1.4f])
+            Effect.Burst(EffectKey.烟雾, self.templateObjTransform.Parent!, van.WorldPosition + new Vector2(side, .9f));
         van.Stage.Tweens.Start(van, TurnSeconds, t =>
         {
             float width = MathF.Min(1, narrowest + 2 * MathF.Abs(t - .5f));

@@ -44,7 +44,8 @@ static class ESBusinessBtnSystem
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveTo(scene, view.Place());
+        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view)
+            CameraHelper.MoveTo(scene, view.Place());
         self.Reach(GameStatsType.HasClickBusiness);
         self.RefreshGuide();
     }

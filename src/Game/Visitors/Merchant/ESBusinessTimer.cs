@@ -51,7 +51,8 @@ static class ESBusinessTimerSystem
     {
         if (!self.data!.reappearTimer.HasTimer()) return;
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.BusinessmanCooldownSkipAdReward, Config.TbDesignEventConfig.BusinessmanCooldownSkipAd, self.data.FinishReappear);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.BusinessmanCooldownSkipAdReward, Config.TbDesignEventConfig.BusinessmanCooldownSkipAd,
+            self.data.FinishReappear);
     }
 
     static void OnGet(this ESBusinessTimer self)
@@ -63,5 +64,6 @@ static class ESBusinessTimerSystem
 
     [Refresh]
     public static void AdCountRefreshEventBusinessTimerRefresh(EntityScene scene, AdCountRefreshEvent a) =>
-        scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<BusinessComponent>().GetComponent<BusinessComponentView>()?.businessTimer.Refresh();
+        scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<BusinessComponent>()
+        .GetComponent<BusinessComponentView>()?.businessTimer.Refresh();
 }

@@ -30,7 +30,9 @@ static class UIBusinessmanSystem
         self.View.E_BuyInfo.SetTextL10N($"{merchant.curTotalCount}");
         self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
-        self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? PictureKey.TradeMarket_Money : PictureKey.TradeMarket_GoldenTicket, self);
+        self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money
+            ? PictureKey.TradeMarket_Money
+            : PictureKey.TradeMarket_GoldenTicket, self);
         if (merchant.GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveTo(scene, view.Place());
         self.RefreshGuide();
     }

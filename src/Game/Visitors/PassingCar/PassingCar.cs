@@ -27,7 +27,9 @@ static class PassingCarComponentSystem
         if (self.IsActive()) self.StartTimer();
     }
 
-    [Gate(21)] public static void PassingCarFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<PassingCarComponent>().Activate(offer.World.DocData.Id, offer.Region);
+    [Gate(21)]
+        public static void PassingCarFeatureActivate(FeatureOffer offer) =>
+            offer.World.GetComponent<PassingCarComponent>().Activate(offer.World.DocData.Id, offer.Region);
 
     public static bool IsActive(this PassingCarComponent self) => self.GetComponent<WrapFeatureComponent>().active;
 
@@ -41,12 +43,15 @@ static class PassingCarComponentSystem
     {
         var timer = self.GetComponent<WrapRepeatedTimer>();
         timer.Stop();
-        int seconds = RandomGenerator.RandomNumber(Config.TbCashierCounterConfig.PassingCarMinDuration, Config.TbCashierCounterConfig.PassingCarMaxDuration);
+        int seconds = RandomGenerator.RandomNumber(Config.TbCashierCounterConfig.PassingCarMinDuration,
+            Config.TbCashierCounterConfig.PassingCarMaxDuration);
         timer.Start(TimerInvokeType.PassingCarTimer, seconds * 1000L);
         return seconds;
     }
 
-    [Invoke(TimerInvokeType.PassingCarTimer)] public static void PassingCarComponentReappearTimer(PassingCarComponent self) => self.SpawnCar();
+    [Invoke(TimerInvokeType.PassingCarTimer)]
+        public static void PassingCarComponentReappearTimer(PassingCarComponent self) => self.SpawnCar();
 
-    public static void SpawnCar(this PassingCarComponent self) => self.Publish(new PassingCarSpawnEvent { data = self, time = self.StartTimer() });
+    public static void SpawnCar(this PassingCarComponent self) =>
+        self.Publish(new PassingCarSpawnEvent { data = self, time = self.StartTimer() });
 }

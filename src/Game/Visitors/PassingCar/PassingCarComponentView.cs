@@ -17,7 +17,8 @@ static class PassingCarComponentViewSystem
     /// <param name="time">Seconds until then.</param>
     static async Task Start(this PassingCarComponentView self, int time)
     {
-        if (BusinessmanHelper.GetComponent(self.DomainScene()).GetComponent<BusinessComponentView>()?.templateObjTransform.Active == true) return;
+        if (BusinessmanHelper.GetComponent(self.DomainScene()).GetComponent<BusinessComponentView>()?.templateObjTransform.Active == true)
+            return;
         var car = self.car.Node;
         car.WorldPosition = self.startPoint;
         car.Active = true;
@@ -28,5 +29,6 @@ static class PassingCarComponentViewSystem
     }
 
     [Event]
-    public static Task PassingCarSpawnEventRefreshView(EntityScene scene, PassingCarSpawnEvent a) => a.data.GetComponent<PassingCarComponentView>()?.Start(a.time) ?? Task.CompletedTask;
+    public static Task PassingCarSpawnEventRefreshView(EntityScene scene, PassingCarSpawnEvent a) =>
+        a.data.GetComponent<PassingCarComponentView>()?.Start(a.time) ?? Task.CompletedTask;
 }

@@ -29,7 +29,8 @@ static class SeedMonsterComponentSystem
     public static void SeedMonsterComponentDeserializeSystem(SeedMonsterComponent self)
     {
         self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
-        if (self.GetComponent<WrapRepeatedRestTimer>() is { } saved) (self.reappearTimer = saved).ContinueWithTarget(TimerInvokeType.SeedMonsterComponentReappear, self);
+        if (self.GetComponent<WrapRepeatedRestTimer>() is { } saved)
+            (self.reappearTimer = saved).ContinueWithTarget(TimerInvokeType.SeedMonsterComponentReappear, self);
         else
         {
             self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);

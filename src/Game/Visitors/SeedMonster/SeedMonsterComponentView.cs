@@ -34,6 +34,10 @@ static class SeedMonsterComponentViewSystem
         UIHelper.Show<UISeedMonster>();
     }
 
-    [Event] public static void SeedMonsterSpawnEventViewRefresh(EntityScene scene, SeedMonsterSpawnEvent a) => a.data.GetComponent<SeedMonsterComponentView>()?.Refresh();
-    [Event] public static void SeedMonsterStartCooldownEventViewRefresh(EntityScene scene, SeedMonsterStartCooldownEvent a) => a.data.GetComponent<SeedMonsterComponentView>()?.Refresh();
+    [Event]
+        public static void SeedMonsterSpawnEventViewRefresh(EntityScene scene, SeedMonsterSpawnEvent a) =>
+            a.data.GetComponent<SeedMonsterComponentView>()?.Refresh();
+    [Event]
+        public static void SeedMonsterStartCooldownEventViewRefresh(EntityScene scene, SeedMonsterStartCooldownEvent a) =>
+            a.data.GetComponent<SeedMonsterComponentView>()?.Refresh();
 }

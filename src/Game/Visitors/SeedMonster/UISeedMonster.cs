@@ -76,7 +76,8 @@ static class UISeedMonsterSystem
     internal static void OnAdEvolve(this UISeedMonster self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterEvolveAdReward, Config.TbDesignEventConfig.SeedMonsterEvolveAd, self.Evolve);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterEvolveAdReward, Config.TbDesignEventConfig.SeedMonsterEvolveAd,
+            self.Evolve);
     }
 
     static void Evolve(this UISeedMonster self)

@@ -21,7 +21,8 @@ public class BedCardTests
         var plot = farm.Plant(1);
         var card = Open(farm, plot);
         Assert.Equal($"Lv.1/{farm.Lines.GetNowMaxLevel()}", card.ESLevelText.View.E_LevelText.Text);
-        Assert.EndsWith(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(plot)), card.ESMoneyText.View.E_MoneyValueText.Text.Trim());
+        Assert.EndsWith(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(plot)),
+            card.ESMoneyText.View.E_MoneyValueText.Text.Trim());
         Assert.EndsWith($"{plot.GetMaxNeedWater()}", card.ESIrrigationVolumeText.View.E_IrrigationVolumeText.Text);
         string young = card.E_Stage.Text;
         foreach (var end in (Action[])[() => farm.Harvester(plot), plot.Dead])
@@ -36,7 +37,8 @@ public class BedCardTests
         plot.LevelUpMax();
         farm.Wait(4);
         Open(farm, plot);
-        Assert.Equal((true, false, false), (card.ESMaxBtn.View.uiTransform.Active, card.ESMoneyBtn.View.uiTransform.Active, card.ESMoneyGrayBtn.View.uiTransform.Active));
+        Assert.Equal((true, false, false),
+            (card.ESMaxBtn.View.uiTransform.Active, card.ESMoneyBtn.View.uiTransform.Active, card.ESMoneyGrayBtn.View.uiTransform.Active));
     }
 
     [Fact]
@@ -133,10 +135,13 @@ public class BedCardTests
                 Open(farm, farm.Plant(id));
                 farm.Wait(2);      // the farm has glided there
                 var area = card.Bg.Box!.Local.Through(card.Bg.World);
-                Assert.True(area.Left >= -half.X && area.Right <= half.X && area.Bottom >= -half.Y && area.Top <= half.Y, $"{area} reaches beyond the screen");
+                Assert.True(area.Left >= -half.X && area.Right <= half.X && area.Bottom >= -half.Y && area.Top <= half.Y,
+                    $"{area} reaches beyond the screen");
                 Assert.False(area.Contains(view.FarmToCanvas(View(farm, id).sprinklerTransform.WorldPosition)), $"{id} is hidden");
                 var end = card.Tip.World.Map(card.Tip.Box!.Local.At(new(.5f, 0)));
-                var nearest = farm.Lines.producerDic.Values.Where(static plot => plot.IsUnlock()).MinBy(plot => Vector2.Distance(end, view.FarmToCanvas(View(farm, plot.DocData.Id).openUpgradeUIButton.Node.Box!.Middle)));
+                var nearest = farm.Lines.producerDic.Values.Where(static plot => plot.IsUnlock())
+                    .MinBy(plot => Vector2.Distance(end,
+                    view.FarmToCanvas(View(farm, plot.DocData.Id).openUpgradeUIButton.Node.Box!.Middle)));
                 Assert.Equal(id, nearest!.DocData.Id);
                 farm.Scene.UpgradePanel()!.Hide();
                 farm.Wait(.5);

@@ -17,7 +17,8 @@ public class BedPressTests
     static bool IsPrice(Node? thing) => thing?.Name is "E_MoneyButton" or "E_MoneyGrayButton";
 
     /// <summary>
-    /// On every bed in turn, while all others are full of fruits, or on a grown farm wherever nothing was bought yet. The middle of each is pressed, and its head, which rises before other plants.
+    /// On every bed in turn, while all others are full of fruits, or on a grown farm wherever nothing was bought yet. The
+    /// middle of each is pressed, and its head, which rises before other plants.
     /// </summary>
     [Theory]
     [InlineData(null, 540, 960), InlineData(null, 1200, 900), InlineData(null, 1920, 1080)]
@@ -45,7 +46,8 @@ public class BedPressTests
                     if (!bed.haveWeed) continue;      // the train has pulled it
                     var seen = (flower ? plot.flower : plot.grass).Children[0];
                     var at = view.FarmToWindow.Map(seen.World.Map(seen.Get<SpriteView>()!.Extent.At(new(.5f, part))));
-                    if (farm.Game.Stage.Pointer.NodeAt(at) is var front && front != plot.weed.Children[0] && !IsPrice(front)) missed.Add($"the {(flower ? "flower" : "weed")} on bed {bed.DocData.Id} at {part}: {front?.Path}");
+                    if (farm.Game.Stage.Pointer.NodeAt(at) is var front && front != plot.weed.Children[0] && !IsPrice(front))
+                        missed.Add($"the {(flower ? "flower" : "weed")} on bed {bed.DocData.Id} at {part}: {front?.Path}");
                     bed.Farming();
                 }
             if (days == null) Grow(bed, true);
@@ -85,7 +87,8 @@ public class BedPressTests
             foreach (var part in (Vector2[])[new(.5f, .4f), new(.35f, .5f), new(.65f, .5f), new(.5f, .65f), new(.5f, .92f)])
             {
                 var at = stage.View.FarmToWindow.Map(seen.World.Map(seen.Get<SpriteView>()!.Extent.At(part)));
-                if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateTransform) != true) missed.Add($"line {line.DocData.Id} at {part}: {front?.Path}");
+                if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateTransform) != true)
+                    missed.Add($"line {line.DocData.Id} at {part}: {front?.Path}");
             }
         }
         Assert.True(missed.Count == 0, string.Join("\n", missed));
@@ -102,7 +105,8 @@ public class BedPressTests
         for (int id = 1; id <= 10; id++) farm.Plant(id);
         farm.Wait(6);
         var (stage, bucket) = (farm.Game.Stage, farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
-        foreach (var part in (Vector2[])[new(.5f, .05f), new(.15f, .2f), new(.85f, .2f), new(.5f), new(.15f, .85f), new(.85f, .85f), new(.5f, .95f)])
+        foreach (var part in (Vector2[])[new(.5f, .05f), new(.15f, .2f), new(.85f, .2f), new(.5f), new(.15f, .85f), new(.85f, .85f),
+            new(.5f, .95f)])
             Assert.Equal(bucket, stage.Pointer.NodeAt(stage.View.FarmToWindow.Map(bucket.World.Map(bucket.Box!.Local.At(part)))));
     }
 

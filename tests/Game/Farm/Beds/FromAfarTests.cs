@@ -27,10 +27,12 @@ public class FromAfarTests
                      select $"{bed.data.DocData.Id}: {front?.Path}";
         Assert.Empty(missed);
         Assert.True(Vector2.Distance(beds[0].plant.WorldPosition, bought[0]) > 1);
-        for (int i = 0; i < beds.Count; i++) Assert.True(Vector2.Distance(beds[i].touch.WorldPosition, bought[i]) < .01f, $"{i + 1} is watered elsewhere");
+        for (int i = 0; i < beds.Count; i++)
+            Assert.True(Vector2.Distance(beds[i].touch.WorldPosition, bought[i]) < .01f, $"{i + 1} is watered elsewhere");
         CameraHelper.SetSize(farm.Scene, 14);
         farm.Wait(2);
-        for (int i = 0; i < beds.Count; i++) Assert.True(Vector2.Distance(beds[i].plant.WorldPosition, bought[i]) < .01f, $"{i + 1} has not come back");
+        for (int i = 0; i < beds.Count; i++)
+            Assert.True(Vector2.Distance(beds[i].plant.WorldPosition, bought[i]) < .01f, $"{i + 1} has not come back");
     }
 
     [Fact]
@@ -45,7 +47,8 @@ public class FromAfarTests
         Assert.True(Calm.IsWanted(farm.Game.Stage.View));
         for (int id = 41; id <= 50; id++)
         {
-            var (bed, line) = (farm.Plot(id).GetComponent<ProducerView>(), farm.Plot(id).GetProductionLine.GetComponent<ProductionLineView>());
+            var (bed, line) = (farm.Plot(id).GetComponent<ProducerView>(),
+                farm.Plot(id).GetProductionLine.GetComponent<ProductionLineView>());
             var price = bed.esProducerUnlockInfo.View.uiTransform;
             Assert.True(line.soil.Shown && Vector2.Distance(price.WorldPosition, line.soil.WorldPosition) < 2, $"bed {id}");
             farm.Press(price.Box!.MiddleInWindow);

@@ -86,7 +86,9 @@ public class PlotViewTests
             farm.Wallet.Money = money;
             CameraHelper.SetSize(farm.Scene, size);
             farm.Wait(2);
-            Assert.Equal(seen, farm.Lines.producerDic.Keys.Count(id => View(farm, id).upgradeIcon is { Active: true } dot && dot.Get<Fade>() is not { Alpha: 0 }));
+            Assert.Equal(seen,
+                farm.Lines.producerDic.Keys.Count(id => View(farm, id).upgradeIcon is { Active: true } dot
+                && dot.Get<Fade>() is not { Alpha: 0 }));
         }
     }
 
@@ -112,7 +114,8 @@ public class PlotViewTests
         farm.Wait(6);
         Assert.Equal([3, 3], plots.Select(static plot => plot.plantLevel));
         Assert.Equal((false, 2), (plots[1].IsDead(), bank.nowStarCount));
-        Assert.Equal((before, true, false), ((camera.Target, camera.TargetSize), camera.CanMove, farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow));
+        Assert.Equal((before, true, false),
+            ((camera.Target, camera.TargetSize), camera.CanMove, farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow));
     }
 
     [Fact]

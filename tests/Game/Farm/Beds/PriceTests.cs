@@ -7,8 +7,10 @@ public sealed class PriceTests : IDisposable
 
     public PriceTests()
     {
-        tables.Set(Config.TbCommonConfig, ("BaseUnlockCost", 2f), ("BaseUnlockCostMul", 1.5f), ("FloorBalanceMul", .5f), ("BaseUpgradeCost", 3f),
-            ("BaseUpgradeCostMul", .5f), ("BaseIncome", 2f), ("LevelIncomeMul", .5f), ("BaseIncomeMul", 3), ("FixIncome", 2), ("UnitResetBottomNumber", 2));
+        tables.Set(Config.TbCommonConfig, ("BaseUnlockCost", 2f), ("BaseUnlockCostMul", 1.5f), ("FloorBalanceMul", .5f),
+            ("BaseUpgradeCost", 3f),
+            ("BaseUpgradeCostMul", .5f), ("BaseIncome", 2f), ("LevelIncomeMul", .5f), ("BaseIncomeMul", 3), ("FixIncome", 2),
+            ("UnitResetBottomNumber", 2));
         tables.Set(Config.TbProductionLineConfig, ("LapUnlockProducerUnlockMul", new[] { 1, 4, 16, 1, 1, 1 }),
             ("LapUnlockProducerUpgradeMul", new[] { 1, 3, 9, 1, 1, 1 }), ("LapUnlockProducerIncomeMul", new[] { 1, 2, 5, 1, 1, 1 }));
     }
@@ -88,7 +90,8 @@ public sealed class PriceTests : IDisposable
         var plot = PlotOn(1, 1);
         plot.plantLevel = plantLevel;
         tables.Set(Config.TbItemConfig, ("WaterNeedLevelMul", new[] { 10, 20, 30, 40, 50, 60 }));
-        tables.Set(plot.DocItem!, ("WaterNeed", new[] { 10, 1, 1, 1, 1, 1 }), ("ItemEffectType", ItemEffectType.NeedWater), ("ItemEffectValue", saving));
+        tables.Set(plot.DocItem!, ("WaterNeed", new[] { 10, 1, 1, 1, 1, 1 }), ("ItemEffectType", ItemEffectType.NeedWater),
+            ("ItemEffectValue", saving));
         Assert.Equal(water, plot.GetMaxNeedWater());
     }
 }

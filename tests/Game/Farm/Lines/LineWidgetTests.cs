@@ -20,7 +20,8 @@ public sealed class LineWidgetTests : IDisposable
         farm.Dispose();
     }
 
-    T Show<T>() where T : Widget, new() => Binder.Widget<T>(farm.Scene, farm.Game.Stage.Assets.Templates.Make(typeof(T).Name, Global.Instance.uiOtherRoot));
+    T Show<T>() where T : Widget, new() =>
+        Binder.Widget<T>(farm.Scene, farm.Game.Stage.Assets.Templates.Make(typeof(T).Name, Global.Instance.uiOtherRoot));
 
     [Fact]
     public void A_line_is_offered_once_the_one_before_it_is_built()

@@ -17,9 +17,11 @@ public class FenceTests
         List<Vector2> Pieces(string state, float part = 0)
         {
             view.animator.Play(state, part);
-            return [.. Standing(view.scenery.Child("from")).Where(thing => thing.Name.StartsWith("fence_")).Select(thing => thing.WorldPosition)];
+            return [.. Standing(view.scenery.Child("from")).Where(thing => thing.Name.StartsWith("fence_"))
+                .Select(thing => thing.WorldPosition)];
         }
 
-        static IEnumerable<Node> Standing(Node group) => group.Children.Where(thing => thing.Active).SelectMany(thing => Standing(thing).Prepend(thing));
+        static IEnumerable<Node> Standing(Node group) =>
+            group.Children.Where(thing => thing.Active).SelectMany(thing => Standing(thing).Prepend(thing));
     }
 }

@@ -44,7 +44,11 @@ public class ArmTests
                    select $"{plant.Name} at {plant.WorldPosition}";
         Assert.Empty(mown);
 
-        static IEnumerable<Node> Growing(Node thing) => !thing.Active ? [] : thing.Children.SelectMany(Growing).Concat(thing.Name is "daisy" or "poppies" or "cornflowers" or "buttercups" or "flowerbed" ? [thing] : []);
+        static IEnumerable<Node> Growing(Node thing) =>
+            !thing.Active
+            ? []
+            : thing.Children.SelectMany(Growing)
+            .Concat(thing.Name is "daisy" or "poppies" or "cornflowers" or "buttercups" or "flowerbed" ? [thing] : []);
     }
 
     [Theory]
@@ -82,6 +86,7 @@ public class ArmTests
     }
 
     static List<Node> SawsOf(RotaryStick arm) =>
-        [.. arm.GetComponent<RotaryStickView>().root.Children[0].Children.Where(static piece => piece.Active).Select(static piece => piece.Find("Saw")).OfType<Node>()];
+        [.. arm.GetComponent<RotaryStickView>().root.Children[0].Children.Where(static piece => piece.Active)
+        .Select(static piece => piece.Find("Saw")).OfType<Node>()];
     static float FromHub(Node thing) => Vector2.Distance(thing.WorldPosition, FarmPlan.Hub);
 }

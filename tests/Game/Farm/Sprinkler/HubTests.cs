@@ -60,7 +60,8 @@ public class HubTests
         farm.Click(window.E_HarvesterTitle);
         string Offer() => string.Join(" ", new (string Name, Node Button)[]
         {
-            ("money", page.ESMoneyBtn.View.uiTransform), ("grey", page.ESMoneyGrayBtn.View.uiTransform), ("ad", page.ESAdBtn_Harvester.View.uiTransform),
+            ("money", page.ESMoneyBtn.View.uiTransform), ("grey", page.ESMoneyGrayBtn.View.uiTransform),
+                ("ad", page.ESAdBtn_Harvester.View.uiTransform),
             ("later", page.ESCanNotUnlockBtn.View.uiTransform), ("top", page.ESMaxBtn_Harvester.View.uiTransform),
         }.Where(static part => part.Button.Active).Select(static part => part.Name));
         void Buy()

@@ -72,7 +72,8 @@ public class OfflineRevenueTests
             farm.Clock.Advance(3600);
             farm.Wait(1);
             Assert.NotNull(UIHelper.Visible<UIOfflineRevenue>());
-            expected = farm.Wallet.Money + NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbOfflineRevenueConfig.OfflineRevenueMul * 120;
+            expected = farm.Wallet.Money + NumericalCalculationComponent.Instance.GetTotalIncomeInSecond()
+                * Config.TbOfflineRevenueConfig.OfflineRevenueMul * 120;
         }
         using var next = new PlayedFarm(files, now: evening.AddHours(2.01), news: true);
         Assert.Equal(expected, next.Wallet.Money, 1d);

@@ -30,7 +30,8 @@ public class AchievementTests
             var (first, second, third) = (Of(farm).childList[0], Of(farm).childList[1], Of(farm).childList[2]);
             double earned = second.GetAchievementPoint() * 2;
             Collect(farm, earned);
-            Assert.Equal((true, true, false, earned), (first.CanLevelUp(), second.CanLevelUp(), third.IsUnlock(), third.totalAchievementPoint));
+            Assert.Equal((true, true, false, earned),
+                (first.CanLevelUp(), second.CanLevelUp(), third.IsUnlock(), third.totalAchievementPoint));
             Assert.False(third.LevelUp());
             farm.Wait(4);
 
@@ -38,7 +39,8 @@ public class AchievementTests
             Assert.True(button.E_RedDot.Node.Active);
             farm.Click(button.E_AchievementButton);
             farm.Wait(1);
-            var rows = UIHelper.Visible<UIAchievement>()!.Children.Values.OfType<Scroll_ItemAchievementInfo>().OrderBy(row => row.index).ToList();
+            var rows = UIHelper.Visible<UIAchievement>()!.Children.Values.OfType<Scroll_ItemAchievementInfo>().OrderBy(row => row.index)
+                .ToList();
             double money = farm.Wallet.Money;
             farm.Click(rows[0].ESGetBtn.View.E_GetButton);
             farm.Click(rows[1].ESGetBtn.View.E_GetButton);
@@ -66,7 +68,8 @@ public class AchievementTests
             farm.Plant(1);
             farm.Wallet.Money = 1e30;
             var late = farm.Plant(10);
-            while (late.GetLevel() < Config.TbFeature.Get(Config.TbAchievementConfig.AchievementFeatureId).ActiveValue) Assert.True(late.LevelUp());
+            while (late.GetLevel() < Config.TbFeature.Get(Config.TbAchievementConfig.AchievementFeatureId).ActiveValue)
+                Assert.True(late.LevelUp());
             Assert.True(Of(farm).IsActivate());
             farm.World.componentsDB.Remove(Of(farm));
         }

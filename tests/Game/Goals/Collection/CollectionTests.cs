@@ -8,7 +8,8 @@ public class CollectionTests
     static (string Found, string Claimed) Page(PlayedFarm farm, int crop)
     {
         var levels = Book(farm).dict[crop];
-        return (string.Concat(levels.Where(l => l.Value.isUnlock).Select(l => l.Key)), string.Concat(levels.Where(l => l.Value.hasGetReward).Select(l => l.Key)));
+        return (string.Concat(levels.Where(l => l.Value.isUnlock).Select(l => l.Key)),
+            string.Concat(levels.Where(l => l.Value.hasGetReward).Select(l => l.Key)));
     }
 
     [Fact]
@@ -63,7 +64,8 @@ public class CollectionTests
             line.ClearItem();
             line.SetItem(5);
             Assert.Equal("12345678", Page(farm, 5).Found);
-            foreach (int size in (int[])[3, 8]) Book(farm).dict[5][size].isUnlock = false;      // as a farm may have it that was saved before giants counted
+            // as a farm may have it that was saved before giants counted
+            foreach (int size in (int[])[3, 8]) Book(farm).dict[5][size].isUnlock = false;
         }
         using (var farm = new PlayedFarm(files)) Assert.Equal("12345678", Page(farm, 5).Found);
     }
@@ -73,14 +75,17 @@ public class CollectionTests
     {
         using var farm = new PlayedFarm().Begin();
         foreach (int crop in (int[])[2, 9, 20]) for (int level = 1; level <= 7; level++) Book(farm).UnlockChild(crop, level);
-        int points = Book(farm).typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Sum(static entry => entry.DocData.RewardValue), gems = farm.Wallet.Gem;
+        int points = Book(farm).typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward())
+            .Sum(static entry => entry.DocData.RewardValue), gems = farm.Wallet.Gem;
         UIHelper.Show<UIIllustrated>();
         farm.Wait(1);
         var window = UIHelper.Visible<UIIllustrated>()!;
-        farm.Click(window.Children.Values.OfType<Scroll_ItemIllustratedItemList>().First(static row => row.index == 1).entries[0].View.ESGetBtn.View.E_GetButton);
+        farm.Click(window.Children.Values.OfType<Scroll_ItemIllustratedItemList>()
+            .First(static row => row.index == 1).entries[0].View.ESGetBtn.View.E_GetButton);
         UIHelper.Hide<UIIllustrated>();
         Assert.False(Book(farm).HasRedDot());
-        Assert.Equal((gems + points / Book(farm).GetRewardProgressValue() * Config.TbIllustratedConfig.IllustratedFinishProgressReward, points % Book(farm).GetRewardProgressValue()), (farm.Wallet.Gem, Book(farm).rewardCount));
+        Assert.Equal((gems + points / Book(farm).GetRewardProgressValue() * Config.TbIllustratedConfig.IllustratedFinishProgressReward,
+            points % Book(farm).GetRewardProgressValue()), (farm.Wallet.Gem, Book(farm).rewardCount));
     }
 
     [Fact]
@@ -96,7 +101,8 @@ public class CollectionTests
         int gems = farm.Wallet.Gem;
         Book(farm).ClaimAll();
         farm.Wait(3);
-        Assert.Equal((gems + Config.TbIllustratedConfig.IllustratedFinishProgressReward, 1), (farm.Wallet.Gem, UIHelper.Visible<UIIllustrated>()!.View.ESProgressBar.View.E_Progress.Fill));
+        Assert.Equal((gems + Config.TbIllustratedConfig.IllustratedFinishProgressReward, 1),
+            (farm.Wallet.Gem, UIHelper.Visible<UIIllustrated>()!.View.ESProgressBar.View.E_Progress.Fill));
     }
 
     [Fact]

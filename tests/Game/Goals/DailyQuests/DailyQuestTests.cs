@@ -37,7 +37,8 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     DailyQuestComponent Quests => farm.Scene.GetComponent<DailyQuestComponent>();
-    DailyQuest Quest(DailyQuestType set, QuestType type) => Quests.list.First(quest => quest.DocData.DailyQuestType == set && quest.DocData.Type == type);
+    DailyQuest Quest(DailyQuestType set, QuestType type) =>
+        Quests.list.First(quest => quest.DocData.DailyQuestType == set && quest.DocData.Type == type);
 
     /// <summary>How a player does once what the quests of day and week ask for. Whoever brings a new kind of them adds it here.</summary>
     static readonly Dictionary<QuestType, Action<PlayedFarm>> deeds = new()
@@ -88,7 +89,8 @@ public sealed class DailyQuestTests : IDisposable
         },
         [QuestType.SellFlower] = farm =>
         {
-            for (int flowers = 0; flowers < Config.TbFlowerSell.DataList[0].Cost; flowers++) FlowerHelper.GetComponent(farm.Scene).AddCount();
+            for (int flowers = 0; flowers < Config.TbFlowerSell.DataList[0].Cost; flowers++)
+                FlowerHelper.GetComponent(farm.Scene).AddCount();
             UIHelper.Show<UIFlowerBasket>();
             farm.Wait(1);
             farm.Click(UIHelper.Visible<UIFlowerBasket>()!.View.ESSellItem1.View.ESGetBtn.View.E_GetButton);
@@ -102,7 +104,8 @@ public sealed class DailyQuestTests : IDisposable
         },
         [QuestType.UnlockIllustrated] = farm =>
         {
-            var found = farm.World.GetComponent<IllustratedComponent>().dict.Values.SelectMany(page => page.Values).First(entry => !entry.hasGetReward);
+            var found = farm.World.GetComponent<IllustratedComponent>().dict.Values.SelectMany(page => page.Values)
+                .First(entry => !entry.hasGetReward);
             found.Unlock();
             found.GetReward();
         },
@@ -124,7 +127,9 @@ public sealed class DailyQuestTests : IDisposable
     {
         farm.Wait(.1);
         var weeds = Quest(DailyQuestType.Daily, QuestType.HarvestGrass);
-        foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock() && plot.GetProductionLine.DocData.Region == FarmRegion.Hub) plot.UnlockFree(plot.GetProductionLine.Plots());
+        foreach (var plot in farm.Lines.producerDic.Values)
+            if (!plot.IsUnlock() && plot.GetProductionLine.DocData.Region == FarmRegion.Hub)
+                plot.UnlockFree(plot.GetProductionLine.Plots());
         Assert.True(weeds.CanFinish());
         Assert.False(Quest(DailyQuestType.Daily, QuestType.Market).IsMax());
         Quests.Reset(DailyQuestType.Daily);
@@ -160,7 +165,8 @@ public sealed class DailyQuestTests : IDisposable
             {
                 var (row, gems, points) = (quest.DocData, farm.Wallet.Gem, Quests.GetCurrentCount(quest.DocData.DailyQuestType));
                 Assert.True(quest.Finish());
-                Assert.Equal((gems + row.Reward.Count, points + row.CurrencyCount), (farm.Wallet.Gem, Quests.GetCurrentCount(row.DailyQuestType)));
+                Assert.Equal((gems + row.Reward.Count, points + row.CurrencyCount),
+                    (farm.Wallet.Gem, Quests.GetCurrentCount(row.DailyQuestType)));
                 deed(farm);
                 Assert.False(quest.Finish());
             }
@@ -188,16 +194,19 @@ public sealed class DailyQuestTests : IDisposable
         PullWeed(farm);
         farm.Wait(60);
         Restart();
-        Assert.Equal((1, 1), (Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress, Quest(DailyQuestType.Weekly, QuestType.HarvestGrass).progress));
+        Assert.Equal((1, 1),
+            (Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress, Quest(DailyQuestType.Weekly, QuestType.HarvestGrass).progress));
 
         Restart(farm.Clock.GetUtcNow().AddDays(1));
-        Assert.Equal((0, 1), (Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress, Quest(DailyQuestType.Weekly, QuestType.HarvestGrass).progress));
+        Assert.Equal((0, 1),
+            (Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress, Quest(DailyQuestType.Weekly, QuestType.HarvestGrass).progress));
     }
 
     [Fact]
     public void A_boost_that_runs_at_midnight_does_not_double_what_a_day_and_a_week_ask_for()
     {
-        double[] Asked() => [Quest(DailyQuestType.Daily, QuestType.Income).totalProgress, Quest(DailyQuestType.Weekly, QuestType.Income).totalProgress];
+        double[] Asked() =>
+            [Quest(DailyQuestType.Daily, QuestType.Income).totalProgress, Quest(DailyQuestType.Weekly, QuestType.Income).totalProgress];
         double[] before = Asked();
         farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
         farm.Wait(70);
@@ -235,7 +244,8 @@ public sealed class DailyQuestTests : IDisposable
         farm.Wait(1);
 
         var view = UIHelper.Visible<UIDailyQuest>()!.View;
-        var (bar, first) = (view.ESDailyQuestRewardBar.View, view.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.index == 0));
+        var (bar, first) = (view.ESDailyQuestRewardBar.View,
+            view.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.index == 0));
         Assert.False(bar.E_Button.Node.Active);
         farm.Click(first.ESGetBtn.View.E_GetButton);
         farm.Wait(3);
@@ -264,7 +274,8 @@ public sealed class DailyQuestTests : IDisposable
         farm.Wait(1);
         UIHelper.Show<UIDailyQuest>();
         var view = UIHelper.Visible<UIDailyQuest>()!.View;
-        foreach (var (now, day, week) in new[] { ("2026-05-10 23:59:30", "00:00:30", "0d 0h"), ("2026-05-10 22:30", "01:30:00", "0d 1h"), ("2026-05-11 00:30", "23:30:00", "6d 23h") })
+        foreach (var (now, day, week) in new[] { ("2026-05-10 23:59:30", "00:00:30", "0d 0h"), ("2026-05-10 22:30", "01:30:00", "0d 1h"),
+            ("2026-05-11 00:30", "23:30:00", "6d 23h") })
         {
             farm.Clock.Set(DateTimeOffset.Parse(now + "Z", CultureInfo.InvariantCulture));
             view.ESDailyQuestRewardBar.Refresh();

@@ -30,7 +30,8 @@ public class PiggyBankTests
         farm.Click(button.E_PiggybanButton);
         farm.Wait(1);
         var view = UIHelper.Visible<UIPiggyBank>()!.View;
-        double pay = (forAdvertisement ? Config.TbPiggyBankConfig.RewardValue : 1) * Config.TbPiggyBankConfig.Value * NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        double pay = (forAdvertisement ? Config.TbPiggyBankConfig.RewardValue : 1) * Config.TbPiggyBankConfig.Value
+            * NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
         var claim = forAdvertisement ? view.ESAdCurrencyValueBtn.View.E_AdCurrencyValueButton : view.ESGetBtn.View.E_GetButton;
         farm.Click(claim);
         claim.Click();      // twice in a hurry

@@ -92,7 +92,8 @@ public sealed class QuestTests : IDisposable
         farm.Grow(farm.Plant(1));
         var ground = farm.Plot(4);
         (ground.haveWeed, ground.weedBeFlowers, farm.Lines.weedCount) = (true, inFlower, 1);
-        Vector2 weed = ground.GetComponent<ProducerView>().plant.WorldPosition, home = farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition;
+        Vector2 weed = ground.GetComponent<ProducerView>().plant.WorldPosition, home =
+            farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition;
         farm.Hand.Drag(home, weed, home, weed);
         farm.Wait(1);
         Assert.Equal((false, inFlower ? 0 : 1), (ground.haveWeed, Current.progress));
@@ -158,7 +159,8 @@ public sealed class QuestTests : IDisposable
         Claim(Current);
         Assert.Equal((0, false), State);
 
-        foreach (var plot in farm.Lines.LinesOf(FarmRegion.Hub).Concat(farm.Lines.LinesOf(FarmRegion.Track)).SelectMany(line => line.Plots().GetChildDict().dict.Values).Cast<Producer>())
+        foreach (var plot in farm.Lines.LinesOf(FarmRegion.Hub).Concat(farm.Lines.LinesOf(FarmRegion.Track))
+            .SelectMany(line => line.Plots().GetChildDict().dict.Values).Cast<Producer>())
             plot.UnlockFree(plot.GetProductionLine.Plots());
         Assert.Equal((4, true), State);
     }
@@ -208,7 +210,8 @@ public sealed class QuestTests : IDisposable
         void Star() => farm.Plot(1).Publish(new ProducerStarEvent { data = farm.Plot(1) });
         Star();
         Assert.Equal((1, false), State);
-        foreach (var plot in farm.Lines.producerDic.Values) plot.GetComponent<WrapLevelComponent>().level = Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
+        foreach (var plot in farm.Lines.producerDic.Values)
+            plot.GetComponent<WrapLevelComponent>().level = Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
         Star();
         Assert.Equal((9, true), State);
         Claim(Current);
@@ -290,7 +293,8 @@ public sealed class QuestTests : IDisposable
         DocQuest[] first = [.. FirstChain.Split(',').Select(line => line.Trim().Split(' ')).Select(cells =>
         {
             var row = new DocQuest();
-            tables.Set(row, ("Id", int.Parse(cells[0])), ("Type", Enum.Parse<QuestType>(cells[1])), ("Count", double.Parse(cells[2])), ("Param", int.Parse(cells[3])));
+            tables.Set(row, ("Id", int.Parse(cells[0])), ("Type", Enum.Parse<QuestType>(cells[1])), ("Count", double.Parse(cells[2])),
+                ("Param", int.Parse(cells[3])));
             tables.Set(row, ("Info", now[0].Info), ("RewardIcon", now[0].RewardIcon), ("Reward", now[0].Reward));
             return row;
         })];
@@ -331,11 +335,13 @@ public sealed class QuestTests : IDisposable
         var quests = farm.Scene.GetComponent<QuestComponent>();
         Assert.Equal(Config.TbQuest.DataList[^1].Id, quests.availableList[^1].configId);
 
-        quests.childDict[Config.TbQuest.DataList[0].Id].Dispose();      // written since, it stands before all others and asks what has been done
+        // written since, it stands before all others and asks what has been done
+        quests.childDict[Config.TbQuest.DataList[0].Id].Dispose();
         tables.Set(Config.TbQuest.DataList[0], ("Type", QuestType.Guide));
         var files = farm.Files;
         farm.Dispose();
         farm = new(files, now: new(2026, 5, 5, 12, 0, 0, TimeSpan.Zero));
-        Assert.Equal((farm.Scene.GetComponent<GuideComponent>().IsFinish() ? 1 : 0, Config.TbQuest.DataList[0].Id), (Current.progress, Current.configId));
+        Assert.Equal((farm.Scene.GetComponent<GuideComponent>().IsFinish() ? 1 : 0, Config.TbQuest.DataList[0].Id),
+            (Current.progress, Current.configId));
     }
 }

@@ -44,7 +44,9 @@ public class ResearchTests
         using (var farm = new PlayedFarm(files)) Assert.Equal(expected, InPlay(farm, type), 1e-4);
     }
 
-    static List<Scroll_ItemResearchInfo> Rows() => [.. UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().Where(row => row.uiTransform.Active).OrderBy(row => row.index)];
+    static List<Scroll_ItemResearchInfo> Rows() =>
+        [.. UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().Where(row => row.uiTransform.Active)
+        .OrderBy(row => row.index)];
 
     [Fact]
     public void The_shelf_offers_the_four_cheapest_for_the_crops_that_grow_and_the_next_moves_up_when_one_is_bought()

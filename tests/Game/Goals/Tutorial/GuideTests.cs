@@ -32,7 +32,10 @@ public class GuideTests
             farm.Wait(.1);
             if (Next(farm) is { } button) farm.Click(button);
             else if ((guide.Is(GuideStep.TakeHarvester) || guide.Is(GuideStep.Harvest)) && Harvester(farm) is { Shown: true } harvester)
-                farm.Drag(harvester.WorldPosition, until == GuideStep.Harvest ? harvester.WorldPosition + Vector2.One : farm.Plot(1).GetComponent<ProducerView>().templateObjTransform.WorldPosition);
+                farm.Drag(harvester.WorldPosition,
+                    until == GuideStep.Harvest
+                    ? harvester.WorldPosition + Vector2.One
+                    : farm.Plot(1).GetComponent<ProducerView>().templateObjTransform.WorldPosition);
         }
     }
 
@@ -52,7 +55,9 @@ public class GuideTests
         Play(farm, until: GuideStep.Upgrade);
         farm.Wait(3);
         var (bed, card) = (farm.Plot(1).GetComponent<ProducerView>(), farm.Scene.UpgradePanel()!);
-        (bool Hand, bool Price) Shown() => (bed.beginnerGuideFingerView?.templateObj?.Shown == true, farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform.Shown);
+        (bool Hand, bool Price) Shown() =>
+            (bed.beginnerGuideFingerView?.templateObj?.Shown == true,
+            farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform.Shown);
         Assert.Equal((true, false), Shown());
         card.Show(farm.Plot(1)).Forget();
         farm.Wait(1);
@@ -91,7 +96,9 @@ public class GuideTests
             plot.sprinkleIconBtn,
             farm.Hub.GetComponent<RotaryStickComponentView>().unlockBtn,
             CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)?.collectButton,
-            farm.Scene.UpgradePanel()!.esProducerUpgradeInfo is { isShow: true } card ? card.View.ESMoneyBtn.View.E_MoneyButton : plot.openUpgradeUIButton,
+            farm.Scene.UpgradePanel()!.esProducerUpgradeInfo is { isShow: true } card
+                ? card.View.ESMoneyBtn.View.E_MoneyButton
+                : plot.openUpgradeUIButton,
         ];
         return buttons.FirstOrDefault(button => button is { Running: true, Responds: true });
     }

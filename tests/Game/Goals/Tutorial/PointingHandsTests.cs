@@ -13,7 +13,8 @@ public class PointingHandsTests
             GuideFinger.Show(farm.World, ref finger, wanted, type, at);
             farm.Wait(.1);
         }
-        (bool Bed, bool Strip, bool Window) Shown() => (bed?.templateObj!.Shown ?? false, strip?.templateObj!.Shown ?? false, window?.templateObj!.Shown ?? false);
+        (bool Bed, bool Strip, bool Window) Shown() =>
+            (bed?.templateObj!.Shown ?? false, strip?.templateObj!.Shown ?? false, window?.templateObj!.Shown ?? false);
 
         var place = farm.Plot(1).GetComponent<ProducerView>().flyTransform;
         Point(ref bed, true, EBeginnerGuideFingerType.UI3D, place);

@@ -60,9 +60,11 @@ public class GiftTests
         using var farm = Begun();
         farm.Game.Stage.View.Window = new(width, height);
         var main = UIHelper.Get<UIMain>()!.View;
-        foreach (var button in (Widget[])[main.ESDailyQuestBtn, main.ESPiggyBankBtn, main.ESFlowerBtn, main.ESSlewingBtn, main.ESEmployee, main.ESSideBarAdDoubleIncome]) button.SetActive(true);
+        foreach (var button in (Widget[])[main.ESDailyQuestBtn, main.ESPiggyBankBtn, main.ESFlowerBtn, main.ESSlewingBtn, main.ESEmployee,
+            main.ESSideBarAdDoubleIncome]) button.SetActive(true);
         main.EG_CommonBar.Active = main.EG_RightGroup.Active = true;
-        var balloon = Send(farm, EFlyingObjectType.AutomaticCollection).GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
+        var balloon = Send(farm, EFlyingObjectType.AutomaticCollection)
+            .GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
         for (int second = 0; second < Config.TbCommonConfig.FlyingObjectTotalTime; second++)
         {
             foreach (float side in (float[])[-.9f, 0, .9f])
@@ -82,9 +84,12 @@ public class GiftTests
         EntityEventSystem.Instance.Publish(farm.Scene, new DailyMidnightCycleEvent());
         Gifts(farm).FinishReappear().Forget();
         var balloon = gift.GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
-        for (int second = 0; second < Config.TbCommonConfig.FlyingObjectTotalTime + 2 * Config.TbCommonConfig.FlyingObjectMoveDuration + 15; second++)
+        for (int second = 0; second < Config.TbCommonConfig.FlyingObjectTotalTime + 2 * Config.TbCommonConfig.FlyingObjectMoveDuration
+            + 15; second++)
         {
-            if (gift.GetComponent<FlyingObjectView>() != null) Assert.True(balloon.Local.Through(balloon.Node.World).Top < farm.Game.Stage.View.CanvasSize.Y / 2 - Counters, "a part of it flies behind the counters");
+            if (gift.GetComponent<FlyingObjectView>() != null)
+                Assert.True(balloon.Local.Through(balloon.Node.World).Top < farm.Game.Stage.View.CanvasSize.Y / 2 - Counters,
+                    "a part of it flies behind the counters");
             farm.Wait(1);
         }
         Assert.Null(gift.GetComponent<FlyingObjectView>());

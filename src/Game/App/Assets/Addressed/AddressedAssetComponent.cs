@@ -67,7 +67,8 @@ static class AddressedAssetComponentSystem
     {
         var key = new AssetHandleKey(id, address);
         if (self.sceneHandles.ContainsKey(key)) throw new InvalidOperationException($"{id} has loaded the scene '{address}' already");
-        var scene = self.Instantiate(address, Global.Instance.Stage.Root) ?? throw new ArgumentException("a scene needs an address", nameof(address));
+        var scene = self.Instantiate(address, Global.Instance.Stage.Root)
+            ?? throw new ArgumentException("a scene needs an address", nameof(address));
         self.sceneHandles.Add(key, scene);
         return Task.FromResult(scene);
     }

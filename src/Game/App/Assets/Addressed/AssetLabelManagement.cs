@@ -13,5 +13,6 @@ static class AssetLabelManagement
     public static string? GetLabel(string folder) => Enum.TryParse(folder, out EAssetFolder known) ? GetLabel(known) : null;
 
     /// <summary>Where the content has the files with that label.</summary>
-    public static string FolderOf(string label) => label == GetLabel(EAssetFolder.Configs) ? "config" : throw new KeyNotFoundException($"nothing is labelled '{label}'");
+    public static string FolderOf(string label) =>
+        label == GetLabel(EAssetFolder.Configs) ? "config" : throw new KeyNotFoundException($"nothing is labelled '{label}'");
 }
