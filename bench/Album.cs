@@ -11,7 +11,8 @@ static class Album
     public static void Make(string folder, int seed, double minutes, bool chinese = false)
     {
         Directory.CreateDirectory(folder);
-        using var hour = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, language: chinese ? LanguageType.Cn : LanguageType.En);
+        using var hour = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed,
+            language: chinese ? LanguageType.Cn : LanguageType.En);
         using var photographer = new Photographer(hour.Game.Stage);
 
         int moments = 0, minute = 1;

@@ -48,7 +48,8 @@ sealed class Film(GameHost game, Photographer photographer, string folder)
         var windows = game.Scene.GetComponent<UIComponent>();
         switch (act, words)
         {
-            case ("film", [var title, .. var frames]): (name, every, frame) = (title, frames is [var count] ? int.Parse(count) : 3, 0); break;
+            case ("film", [var title, .. var frames]): (name, every, frame) = (title, frames is [var count] ? int.Parse(count) : 3,
+                0); break;
             case ("cut", _): name = null; break;
             case ("wait", [var seconds]): Wait(Number(seconds)); break;
             case ("press", _): Hold(Tap, words); break;
@@ -88,7 +89,8 @@ sealed class Film(GameHost game, Photographer photographer, string folder)
     }
 
     Vector2 Place(string[] words) => words is [var x, var y] ? new(Number(x), Number(y))
-        : Sight.Of(game.Stage).Buttons.FirstOrDefault(button => button.Node.Path.Contains(words[0], StringComparison.Ordinal))?.Node.Box!.MiddleInWindow
+        : Sight.Of(game.Stage).Buttons.FirstOrDefault(button => button.Node.Path.Contains(words[0],
+        StringComparison.Ordinal))?.Node.Box!.MiddleInWindow
             ?? throw new InvalidOperationException($"no button {words[0]}");
 
     void Wait(float seconds)

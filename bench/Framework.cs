@@ -17,7 +17,8 @@ static class Framework
     public static Measurement Timers()
     {
         int period = 100;
-        return new("10,000 timers, some 300 of them due each frame, ms a frame", Frame(bird => TimerComponent.Instance.NewRepeatedTimer(period++ % 900 + 100, 1, bird), updates: false), .5);
+        return new("10,000 timers, some 300 of them due each frame, ms a frame",
+            Frame(bird => TimerComponent.Instance.NewRepeatedTimer(period++ % 900 + 100, 1, bird), updates: false), .5);
     }
 
     static double Frame(Action<Bird> prepare, bool updates = true)

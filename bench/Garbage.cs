@@ -5,7 +5,8 @@ static class Garbage
 {
     public static Measurement OfAFrame()
     {
-        using var host = new GameHost(new Surroundings { Assets = AssetStore.Load(AssetStore.FindFolder(), half: true), Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
+        using var host = new GameHost(new Surroundings { Assets = AssetStore.Load(AssetStore.FindFolder(), half: true),
+            Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
         host.Enter();
         void Frames(int count)
         {

@@ -12,9 +12,11 @@ static class HardTimes
         yield return new("saves that 300 killed games lost", Told(SaveTrials.Kill(300, seed: 1)), 0);
         var grown = new MemoryFileStore();
         using (var game = GrownFarm.Start(grown)) GrownFarm.Grow(game, 6);
-        yield return new("saves with a changed bit, of 1,000, that were played", Told(SaveTrials.Flip(grown.ReadFarm(), 1000, seed: 1, GrownFarm.Start)), 0);
+        yield return new("saves with a changed bit, of 1,000, that were played",
+            Told(SaveTrials.Flip(grown.ReadFarm(), 1000, seed: 1, GrownFarm.Start)), 0);
         int shares = Environment.ProcessorCount;
-        var damaged = Enumerable.Range(1, shares).AsParallel().WithDegreeOfParallelism(shares).SelectMany(share => DamageInNewProcess(100_000 / shares, share)).ToList();
+        var damaged = Enumerable.Range(1, shares).AsParallel().WithDegreeOfParallelism(shares)
+            .SelectMany(share => DamageInNewProcess(100_000 / shares, share)).ToList();
         yield return new("damaged saves, of 100,000, that cost something", Told(damaged), 0);
     }
 
@@ -40,7 +42,8 @@ static class HardTimes
         var files = new MemoryFileStore();
         using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 6);
         Told(SaveTrials.Damage(files.ReadFarm(), rounds, seed, GrownFarm.Start, alone));
-        if (Process.GetCurrentProcess().PeakWorkingSet64 > 400_000_000) Console.WriteLine($"seed {seed} took {Process.GetCurrentProcess().PeakWorkingSet64 / 1_000_000} MB");
+        if (Process.GetCurrentProcess().PeakWorkingSet64 > 400_000_000)
+            Console.WriteLine($"seed {seed} took {Process.GetCurrentProcess().PeakWorkingSet64 / 1_000_000} MB");
     }
 
     /// <summary>A grown farm's save is far smaller than this; so it is written and read many times.</summary>
@@ -53,7 +56,8 @@ static class HardTimes
         for (int round = 0; round < 10; round++)
         {
             var clock = Stopwatch.StartNew();
-            for (int written = 0; written < 2_000_000; written += bytes.Length) SaveSerializeHelper.Serialize(SaveSerializeHelper.Deserialize<Save>(bytes)!);
+            for (int written = 0; written < 2_000_000; written += bytes.Length)
+                SaveSerializeHelper.Serialize(SaveSerializeHelper.Deserialize<Save>(bytes)!);
             best = Math.Min(best, clock.Elapsed.TotalMilliseconds);
         }
         return new("writing and reading 2 MB of saves, ms", best, 100);

@@ -21,13 +21,16 @@ static class Offers
         Console.WriteLine($"{"",-40}{"price",12}{"gain/s",12}{"by formula",12}{"back after",12}{"arrives",9}");
         int count;
         using (var game = QuietFarm.Open(farm)) count = All(game).Count();
-        var tried = Enumerable.Range(0, count).AsParallel().AsOrdered().WithDegreeOfParallelism(Environment.ProcessorCount).Select(i => Try(farm, i));
+        var tried = Enumerable.Range(0, count).AsParallel().AsOrdered().WithDegreeOfParallelism(Environment.ProcessorCount)
+            .Select(i => Try(farm, i));
         int traps = 0;
         foreach (var (name, price, came, shown) in tried)
         {
             double gain = came - plain.Came;
             bool trap = gain < Trap * plain.Came;
-            string back = price.type != CurrencyType.Money ? $"{price.value} {price.type}" : gain > 0 ? TimeFormat.Soon(price.doubleValue / gain) : "never";
+            string back = price.type != CurrencyType.Money
+                ? $"{price.value} {price.type}"
+                : gain > 0 ? TimeFormat.Soon(price.doubleValue / gain) : "never";
             Console.WriteLine($"{name,-40}{(price.type == CurrencyType.Money ? Unit(price.doubleValue) : ""),12}{Unit(gain),12}{Unit(shown - plain.Shown),12}{back,12}{came / shown,9:0%}{(trap ? "  misses" : "")}");
             if (trap) traps++;
         }
@@ -69,17 +72,21 @@ static class Offers
                 bed.UnlockFree(bed.GetProductionLine.Plots());
                 QuietFarm.Plant(farm);
             });
-            if (bed.IsManualAvailable() && !bed.IsMax()) yield return new($"bed {bed.DocData.Id} to level {bed.GetLevel() + 1}", bed.GetLevelUpCost(), () => bed.LevelUp());
+            if (bed.IsManualAvailable() && !bed.IsMax())
+                yield return new($"bed {bed.DocData.Id} to level {bed.GetLevel() + 1}", bed.GetLevelUpCost(), () => bed.LevelUp());
         }
     }
 
     static IEnumerable<Offer> Ideas(World farm) => farm.GetComponent<ResearchComponent>().GetPage(ResearchPageType.One)!.Offer()
-        .Select(static idea => new Offer($"idea {idea.configId}", idea.GetCostValue(CurrencyType.Money), () => idea.LevelUp(CurrencyType.Money)));
+        .Select(static idea => new Offer($"idea {idea.configId}", idea.GetCostValue(CurrencyType.Money),
+        () => idea.LevelUp(CurrencyType.Money)));
 
     static IEnumerable<Offer> Sprinkler(RotaryStickComponent hub)
     {
-        if (!hub.IsMaxSprinkleLevel()) yield return new("sprinkler level", CurrencyInfo.Money(hub.GetCostAddSprinkleLevel()), () => hub.AddSprinkleLevel());
-        if (!hub.IsMaxHarvestCount() && hub.CanAddHarvestLength()) yield return new("harvest arm", CurrencyInfo.Money(hub.GetCostAddHarvestLevel()), () => hub.AddHarvestLevel());
+        if (!hub.IsMaxSprinkleLevel())
+            yield return new("sprinkler level", CurrencyInfo.Money(hub.GetCostAddSprinkleLevel()), () => hub.AddSprinkleLevel());
+        if (!hub.IsMaxHarvestCount() && hub.CanAddHarvestLength())
+            yield return new("harvest arm", CurrencyInfo.Money(hub.GetCostAddHarvestLevel()), () => hub.AddHarvestLevel());
     }
 
     static IEnumerable<Offer> Railway(World farm)
@@ -89,10 +96,13 @@ static class Offers
         {
             foreach (var type in train.levels!.Keys.ToList())
                 if (!train.IsMaxLevel(type)) yield return new($"train: {type}", train.GetLevelUpCost(type), () => train.LevelUp(type));
-            if (train.Sprinklers.CanUnlockSprinkle()) yield return new("sprinkler car", train.Sprinklers.GetCurUnlockCurrency(), train.Sprinklers.UnlockSprinkle);
-            if (train.Harvesters.CanUnlockHarvest()) yield return new("harvester car", train.Harvesters.GetCurUnlockCurrency(), train.Harvesters.UnlockHarvest);
+            if (train.Sprinklers.CanUnlockSprinkle())
+                yield return new("sprinkler car", train.Sprinklers.GetCurUnlockCurrency(), train.Sprinklers.UnlockSprinkle);
+            if (train.Harvesters.CanUnlockHarvest())
+                yield return new("harvester car", train.Harvesters.GetCurUnlockCurrency(), train.Harvesters.UnlockHarvest);
             foreach (var car in train.Sprinklers.list.Where(static car => !car.IsMaxLevel()))
-                yield return new($"sprinkler car {train.Sprinklers.list.IndexOf(car) + 1} to level {car.levelComponent.level + 1}", car.GetLevelUpCost(), car.LevelUp);
+                yield return new($"sprinkler car {train.Sprinklers.list.IndexOf(car) + 1} to level {car.levelComponent.level + 1}",
+                    car.GetLevelUpCost(), car.LevelUp);
         }
         if (!tower.isUnlock) yield break;
         foreach (var type in tower.levels!.Keys.ToList())

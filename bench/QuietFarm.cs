@@ -17,7 +17,8 @@ static class QuietFarm
     /// <summary>Plants all that has been bought.</summary>
     public static void Plant(World farm)
     {
-        foreach (var bed in farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.IsUnlock() && bed.DocItem != null))
+        foreach (var bed in farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.IsUnlock()
+            && bed.DocItem != null))
         {
             if (!bed.IsAvailable()) bed.FinishAvailable();
             if (!bed.IsManualAvailable()) bed.ManualAvailable();

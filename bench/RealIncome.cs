@@ -11,7 +11,10 @@ static class RealIncome
     /// <summary>How many times too high or too low the main screen may be.</summary>
     const double MayBeOff = 2;
     const int Seeds = 2, Minutes = 10;
-    /// <summary>Each day that is played takes some fifteen seconds. Older farms are looked at one by one: see <see cref="TellOf"/>.</summary>
+    /// <summary>
+    /// Each day that is played takes some fifteen seconds. Older farms are looked at one by one: see <see
+    /// cref="TellOf"/>.
+    /// </summary>
     static readonly int[] days = [1, 2, 4, 6];
 
     /// <summary>In the middle of several newcomers: what one of them happens to buy last changes a farm by a fifth.</summary>
@@ -21,8 +24,10 @@ static class RealIncome
         var evenings = newcomers.AsParallel().WithDegreeOfParallelism(newcomers.Count).SelectMany(one => Of(one.who, one.seed)).ToList();
         foreach (int day in days)
         {
-            double arrived = evenings.Where(evening => evening.Day == day).Select(evening => evening.Arrived).Order().ElementAt(newcomers.Count / 2);
-            yield return new($"income on the main screen and what arrives on day {day}, times apart", Math.Max(arrived, 1 / arrived), MayBeOff);
+            double arrived = evenings.Where(evening => evening.Day == day).Select(evening => evening.Arrived).Order()
+                .ElementAt(newcomers.Count / 2);
+            yield return new($"income on the main screen and what arrives on day {day}, times apart", Math.Max(arrived, 1 / arrived),
+                MayBeOff);
         }
     }
 
@@ -38,7 +43,8 @@ static class RealIncome
     }
 
     /// <summary>Prints the same of any saved farm.</summary>
-    public static void TellOf(string file) => Console.WriteLine($"{LookOn(0, File.ReadAllBytes(file)).Arrived:0%} of the income on the main screen arrives at the carts");
+    public static void TellOf(string file) =>
+        Console.WriteLine($"{LookOn(0, File.ReadAllBytes(file)).Arrived:0%} of the income on the main screen arrives at the carts");
 
     static QuietEvening LookOn(int day, byte[] farm)
     {

@@ -18,7 +18,9 @@ static class Screen
     {
         try
         {
-            using var run = Process.Start("xvfb-run", ["--auto-servernum", "--server-args=-screen 0 3840x2160x24", "dotnet", "exec", typeof(Screen).Assembly.Location, .. arguments]);
+            using var run = Process.Start("xvfb-run",
+                ["--auto-servernum", "--server-args=-screen 0 3840x2160x24", "dotnet", "exec", typeof(Screen).Assembly.Location,
+                .. arguments]);
             run.WaitForExit();
             return run.ExitCode;
         }

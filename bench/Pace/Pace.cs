@@ -39,7 +39,9 @@ static class Pace
         {
             if (thing.Gate > 0) table.Line($"{thing.Name}: gate", thing.OpenFor, $"planned {When(thing.Planned)}");
             bool everUsed = stories.Any(story => double.IsFinite(thing.UsedBy(story)));
-            if (everUsed || thing.Gate == 0) table.Line(thing.Name, thing.UsedBy, $"planned {When(thing.Planned)}", thing.Least, end < thing.Most ? double.PositiveInfinity : thing.Most);
+            if (everUsed || thing.Gate == 0)
+                table.Line(thing.Name, thing.UsedBy, $"planned {When(thing.Planned)}", thing.Least,
+                    end < thing.Most ? double.PositiveInfinity : thing.Most);
         }
     }
 
@@ -53,7 +55,8 @@ static class Pace
         foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Entry(story, quest.Id)?.Hopeless ?? 0, .1);
         table.Line("quests done before they were asked, %", story => 100 * story.DoneBefore, "", 0, 20);
         table.Head("minutes since it was done when it was asked");
-        foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Math.Max(0, Entry(story, quest.Id)?.DoneBefore ?? 0), LongAgo);
+        foreach (var quest in quests)
+            table.LineIfAny($"{quest.Id}: {quest.Text}", story => Math.Max(0, Entry(story, quest.Id)?.DoneBefore ?? 0), LongAgo);
     }
 
     static void TellWork(PaceTable table, List<Story> stories, double minutes, double end)
@@ -61,7 +64,8 @@ static class Pace
         table.Head("and");
         table.Line("longest wait, minutes", story => story.LongestWait / 60, "", 0, LongestWait);
         foreach (string ad in stories.SelectMany(story => story.Advertisements.Keys).Distinct())
-            table.Line($"minutes of work that an ad pays, {ad[(ad.IndexOf('_') + 1)..]}", story => story.Advertisements.GetValueOrDefault(ad, double.NaN), "", 0, BestAdvertisement);
+            table.Line($"minutes of work that an ad pays, {ad[(ad.IndexOf('_') + 1)..]}",
+                story => story.Advertisements.GetValueOrDefault(ad, double.NaN), "", 0, BestAdvertisement);
         for (int ring = 2; ring <= 6; ring++)
         {
             int lap = ring;
@@ -88,7 +92,8 @@ static class Pace
         table.Line("money", story => At(story, visit => visit.Money), "");
         table.Line("gems", story => At(story, visit => visit.Gems), "");
         table.Line("beds", story => At(story, visit => visit.Beds), "");
-        table.Line("flowers among the weeds in an hour", story => Day(story).Sum(visit => visit.Flowers) * 60 / (Story.VisitsADay * Story.VisitMinutes), "", 0, 15);
+        table.Line("flowers among the weeds in an hour",
+            story => Day(story).Sum(visit => visit.Flowers) * 60 / (Story.VisitsADay * Story.VisitMinutes), "", 0, 15);
         table.Line("income of the untouched farm, % of play", story => 100 * Untouched(Day(story)), "");
         table.Line("quest", story => At(story, visit => visit.Quest), "");
         table.Line("visits in which nothing could be had", story => Day(story).Count(visit => visit.Steps == 0), "", 0, 0);
@@ -96,12 +101,15 @@ static class Pace
     }
 
     /// <summary>In the middle of these visits: an offer that runs out or a big reward makes any single one misleading.</summary>
-    static double Untouched(IEnumerable<Visit> visits) => visits.Select(visit => visit.Untouched).Order().ElementAtOrDefault(visits.Count() / 2);
+    static double Untouched(IEnumerable<Visit> visits) =>
+        visits.Select(visit => visit.Untouched).Order().ElementAtOrDefault(visits.Count() / 2);
 
-    static string When(double minute) => minute < PaceThing.FirstDay ? $"{minute}" : $"day {2 + (int)(minute - PaceThing.FirstDay) / PaceThing.LaterDay}";
+    static string When(double minute) =>
+        minute < PaceThing.FirstDay ? $"{minute}" : $"day {2 + (int)(minute - PaceThing.FirstDay) / PaceThing.LaterDay}";
 
     static Player.QuestEntry? Entry(Story story, int quest) => story.Quests.Find(entry => entry.Id == quest);
 
     /// <summary>A quest that is not done yet has taken at least until the end.</summary>
-    static double Duration(Story story, int quest, double end) => Entry(story, quest) is { } entry ? (entry.Claimed ?? end) - entry.Asked : double.NaN;
+    static double Duration(Story story, int quest, double end) =>
+        Entry(story, quest) is { } entry ? (entry.Claimed ?? end) - entry.Asked : double.NaN;
 }

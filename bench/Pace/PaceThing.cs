@@ -6,7 +6,8 @@ namespace Varnholt.Bench;
 /// <param name="Used">What the newcomer's diary says when it has been used.</param>
 /// <param name="Least">With <paramref name="Most"/> the minutes between which the median must lie.</param>
 /// <param name="After">Its minutes are counted from this on.</param>
-sealed record PaceThing(string Name, double Planned, int Gate, string Used, double Least = 0, double Most = double.PositiveInfinity, string? After = null)
+sealed record PaceThing(string Name, double Planned, int Gate, string Used, double Least = 0, double Most = double.PositiveInfinity,
+    string? After = null)
 {
     public static readonly PaceThing[] All =
     [

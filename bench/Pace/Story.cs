@@ -7,7 +7,8 @@ namespace Varnholt.Bench;
 /// <param name="Flowers">Whole ones: a card tells of each.</param>
 /// <param name="Belongings">The beds, machines, steps of research and pages of the collection among it.</param>
 /// <param name="Untouched">What the farm earns if nobody touches it, as a part of what playing earns.</param>
-readonly record struct Visit(double Income, double Money, double Gems, int Beds, int Steps, int Belongings, int Flowers, int Quest, double Untouched);
+readonly record struct Visit(double Income, double Money, double Gems, int Beds, int Steps, int Belongings, int Flowers, int Quest,
+    double Untouched);
 
 /// <summary>What there is to tell of one newcomer's time with the game.</summary>
 sealed class Story
@@ -26,7 +27,10 @@ sealed class Story
     public double FromAbsences { get; init; }
     /// <summary>What the best advertisement of each kind paid on the first day, in minutes of work.</summary>
     public Dictionary<string, double> Advertisements { get; init; } = [];
-    /// <summary>Every ten minutes: what playing earns in a second, and how much more the game takes for the income in which it counts rewards.</summary>
+    /// <summary>
+    /// Every ten minutes: what playing earns in a second, and how much more the game takes for the income in which it
+    /// counts rewards.
+    /// </summary>
     public List<double> Work { get; init; } = [];
     public List<double> Overstated { get; init; } = [];
     /// <summary>The visits of all further days, one after the other.</summary>
@@ -38,9 +42,13 @@ sealed class Story
     public double Speed { get; init; }
 
     /// <summary>The newcomers of the measurements. The last one mostly watches, and is away in between.</summary>
-    public static readonly Dictionary<string, Habits> Newcomers = new() { ["careful"] = Habits.Careful, ["curious"] = Habits.Curious, ["calm"] = Habits.Calm };
+    public static readonly Dictionary<string, Habits> Newcomers = new() { ["careful"] = Habits.Careful, ["curious"] = Habits.Curious,
+        ["calm"] = Habits.Calm };
 
-    /// <summary>Seconds away before each visit of a later day, the minutes of play that a visit takes, and those in which the player then only looks on.</summary>
+    /// <summary>
+    /// Seconds away before each visit of a later day, the minutes of play that a visit takes, and those in which the
+    /// player then only looks on.
+    /// </summary>
     static readonly int[] breaks = [36000, 14400, 14400, 14400];
     public const double VisitMinutes = 10, WatchMinutes = 2;
     public static int VisitsADay => breaks.Length;
@@ -91,11 +99,15 @@ sealed class Story
         var takings = play.Takings;
         return new()
         {
-            Who = who, Seed = seed, Moments = play.Diary.ToDictionary(moment => moment.What, moment => moment.Minute), Quests = play.Quests.Entries,
+            Who = who, Seed = seed, Moments = play.Diary.ToDictionary(moment => moment.What, moment => moment.Minute),
+                Quests = play.Quests.Entries,
             Troubles = [.. play.Errors, .. play.Player.Complaints, .. stuck == null ? [] : new[] { stuck }],
-            LongestWait = play.LongestWait(minutes), Visits = visits, Flowers = play.Flowers - visits.Sum(visit => visit.Flowers), Speed = play.Speed, Work = work, Overstated = overstated,
-            Advertisements = takings.Advertisements.Where(ad => ad.Minute <= minutes).GroupBy(ad => ad.For).ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
-            Saved = play.Saved.GroupBy(bed => bed.Ring).ToDictionary(ring => ring.Key, ring => ring.Select(bed => bed.Seconds).Order().ElementAt(ring.Count() / 2)),
+            LongestWait = play.LongestWait(minutes), Visits = visits, Flowers = play.Flowers - visits.Sum(visit => visit.Flowers),
+                Speed = play.Speed, Work = work, Overstated = overstated,
+            Advertisements = takings.Advertisements.Where(ad => ad.Minute <= minutes).GroupBy(ad => ad.For)
+                .ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
+            Saved = play.Saved.GroupBy(bed => bed.Ring)
+                .ToDictionary(ring => ring.Key, ring => ring.Select(bed => bed.Seconds).Order().ElementAt(ring.Count() / 2)),
             FromAdvertisements = takings.FromAdvertisements / takings.Total, FromAbsences = takings.FromAbsences / takings.Total,
         };
     }
@@ -124,5 +136,6 @@ sealed class Story
 
     static bool IsOpen(DocFeature gate, World farm) => gate.Type == EFeatureUnlockType.RegionUnlock
         ? gate.Opens(farm.DocData.Id, farm.GetComponent<RegionComponent>().region)
-        : farm.GetComponent<ProductionLineComponent>().producerDic.Values.Any(bed => bed.IsManualAvailable() && gate.Opens(bed.GetProductionLine.DocData.Id, bed.GetLevel()));
+        : farm.GetComponent<ProductionLineComponent>().producerDic.Values.Any(bed => bed.IsManualAvailable()
+        && gate.Opens(bed.GetProductionLine.DocData.Id, bed.GetLevel()));
 }

@@ -9,7 +9,8 @@ static class GrownFarm
         const int stars = 5;
         var scene = game.Scene;
         var world = WorldHelper.GetCurrentWorld(scene);
-        var (lines, hub, purse) = (world.GetComponent<ProductionLineComponent>(), world.GetComponent<RotaryStickComponent>(), scene.GetComponent<PlayerInfoComponent>());
+        var (lines, hub, purse) = (world.GetComponent<ProductionLineComponent>(), world.GetComponent<RotaryStickComponent>(),
+            scene.GetComponent<PlayerInfoComponent>());
         world.UnlockAllProductionLine();
         world.UnlockFirstChild();
         scene.GetComponent<GuideComponent>().FinishAllGuide();
@@ -70,7 +71,8 @@ static class GrownFarm
         train.Harvesters.UnlockHarvest();
         while (train.Sprinklers.CanUnlockSprinkle()) train.Sprinklers.UnlockSprinkleSelf();
         while (train.Harvesters.CanUnlockHarvest()) train.Harvesters.UnlockHarvestSelf();
-        for (int car = 1; car < train.Sprinklers.list.Count; car++) for (int level = 0; level < car * 2; level++) train.Sprinklers.list[car].LevelUp();
+        for (int car = 1; car < train.Sprinklers.list.Count; car++)
+            for (int level = 0; level < car * 2; level++) train.Sprinklers.list[car].LevelUp();
     }
 
     /// <summary>What the lab still has, and all who work there: power, drones and workers, slides, some giant crops.</summary>
@@ -82,7 +84,8 @@ static class GrownFarm
         power.Unlock();
         power.UnlockElectricalBox();
         power.Box.Available();
-        foreach (var step in AdvancedResearchHelper.GetComponent(scene).mainList) while (step.LevelUp() || step.branchItem?.LevelUp() == true) { }
+        foreach (var step in AdvancedResearchHelper.GetComponent(scene).mainList)
+            while (step.LevelUp() || step.branchItem?.LevelUp() == true) { }
         while (power.Solar.UnlockChild()) { }
         foreach (var bed in world.GetComponent<ProductionLineComponent>().producerDic.Values)
         {

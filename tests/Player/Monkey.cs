@@ -76,7 +76,8 @@ sealed partial class Monkey : IDisposable
         game.Enter();      // it may have chosen another language
         if (acts.Count > Remembered) acts.Dequeue();
         game.Stage.Painter.Paint();
-        if (!double.IsFinite(Purse.Money) || Purse.Money < 0 || Purse.Gem < 0 || Purse.AdCount < 0) Tell($"the purse holds {Purse.Money} coins, {Purse.Gem} gems, {Purse.AdCount} tickets");
+        if (!double.IsFinite(Purse.Money) || Purse.Money < 0 || Purse.Gem < 0 || Purse.AdCount < 0)
+            Tell($"the purse holds {Purse.Money} coins, {Purse.Gem} gems, {Purse.AdCount} tickets");
         foreach (string text in Sight.Of(game.Stage).Texts) if (Nonsense().IsMatch(text)) Tell($"'{text}' is to be read");
         if (wantsRest) GoBackToFarm();
     }
@@ -184,7 +185,8 @@ sealed partial class Monkey : IDisposable
     /// <summary>From a month back to a year ahead.</summary>
     string SetClock()
     {
-        int seconds = random.Next(5) switch { 0 => -random.Next(3_000_000), 1 => random.Next(32_000_000), 2 => random.Next(70_000), _ => random.Next(100) };
+        int seconds = random.Next(5) switch { 0 => -random.Next(3_000_000), 1 => random.Next(32_000_000), 2 => random.Next(70_000),
+            _ => random.Next(100) };
         clock.Advance(seconds);
         return $"the clock went on by {seconds} s";
     }

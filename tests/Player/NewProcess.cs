@@ -9,7 +9,8 @@ static class NewProcess
     /// <summary>This program, and what it is to do.</summary>
     public static ProcessStartInfo Info(params string[] arguments) => Info(typeof(NewProcess).Assembly, arguments);
 
-    static ProcessStartInfo Info(Assembly program, string[] arguments) => new("dotnet", ["exec", program.Location, .. arguments]) { RedirectStandardOutput = true };
+    static ProcessStartInfo Info(Assembly program, string[] arguments) =>
+        new("dotnet", ["exec", program.Location, .. arguments]) { RedirectStandardOutput = true };
 
     /// <summary>Returns what it prints.</summary>
     public static (int Status, string Output) Run(Assembly program, params string[] arguments)

@@ -19,7 +19,10 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     readonly Random mood = new(seed);
     readonly Dictionary<string, double> tried = [];
     readonly Dictionary<Node, int> followed = [];
-    /// <summary>Presses since a window opened, after which even the most patient player closes it, and does not ask for the same explanation again.</summary>
+    /// <summary>
+    /// Presses since a window opened, after which even the most patient player closes it, and does not ask for the same
+    /// explanation again.
+    /// </summary>
     readonly Dictionary<string, int> pressed = [];
     /// <summary>What was pressed last, and what the player saw then.</summary>
     (Node Button, string Before, bool Answered)? last;
@@ -55,7 +58,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         CheckCaptions();
         CheckEffect();
         if (ReadOn() || Follow() || InWindow()) hand.Wait(habits.Thinking);
-        else if (BuyOnCard() || Harvest() || Collect() || Claim() || BuyOrLookRound() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
+        else if (BuyOnCard() || Harvest() || Collect() || Claim() || BuyOrLookRound() || TryOut())
+            hand.Wait(habits.Thinking + habits.Watching);
         else hand.Wait(1);
     }
 
@@ -69,17 +73,22 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         {
             var (box, room) = (label.Node.Box!, button.Node.Box!);
             if (!hand.Reaches(button) || !hand.IsInWindow(box.MiddleInWindow)) continue;
-            if (game.Stage.Pointer.NodeAt(box.MiddleInWindow) == null) Complaints.Add($"'{label.Text}' looks like a part of {Short(button.Node)} but cannot be pressed");
+            if (game.Stage.Pointer.NodeAt(box.MiddleInWindow) == null)
+                Complaints.Add($"'{label.Text}' looks like a part of {Short(button.Node)} but cannot be pressed");
             float half = label.TextSize.X * label.Node.World.Scale.X / 2;
-            if (half > room.Extent.X * button.Node.World.Scale.X / 2 && !(IsPressed(-half) && IsPressed(half))) Complaints.Add($"'{label.Text}' is wider than {Short(button.Node)}");
+            if (half > room.Extent.X * button.Node.World.Scale.X / 2 && !(IsPressed(-half) && IsPressed(half)))
+                Complaints.Add($"'{label.Text}' is wider than {Short(button.Node)}");
 
             // Some stand in a place that takes their presses, too.
-            bool IsPressed(float aside) => game.Stage.Pointer.NodeAt(label.Node.GetAbove<Canvas>()!.ToWindow.Map(box.Middle + new Vector2(aside, 0))) is { } at && (at == button.Node || at == button.Node.Parent);
+            bool IsPressed(float aside) =>
+                game.Stage.Pointer.NodeAt(label.Node.GetAbove<Canvas>()!.ToWindow.Map(box.Middle + new Vector2(aside, 0))) is { } at
+                && (at == button.Node || at == button.Node.Parent);
         }
     }
 
     /// <summary>Counters roll on for a while after they have changed; the wallet tells at once.</summary>
-    string Seen => $"{sight.Summary} {game.Stage.View.Position} {NumericHelper.GetMoney()} {NumericHelper.GetGem()} {NumericHelper.GetAd()}";
+    string Seen =>
+        $"{sight.Summary} {game.Stage.View.Position} {NumericHelper.GetMoney()} {NumericHelper.GetGem()} {NumericHelper.GetAd()}";
 
     /// <summary>A button after whose press all is as it was, time and again, is a button that does nothing.</summary>
     void CheckEffect()
@@ -88,7 +97,9 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         last = null;
         // The tab of the page that is open rightly does nothing.
         if (Seen != before || answered) idle.Remove(button);
-        else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2 && !button.Children.Any(child => child.Name.Contains("Active", StringComparison.Ordinal))) Complaints.Add($"{Short(button)} does nothing");
+        else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2
+            && !button.Children.Any(child => child.Name.Contains("Active", StringComparison.Ordinal)))
+            Complaints.Add($"{Short(button)} does nothing");
     }
 
     bool Do(string what, Control button, double holds = 0)
@@ -118,10 +129,13 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             int times = followed.GetValueOrDefault(finger);
             if (times > 4 || !hand.IsInWindow(tip)) continue;
             var target = game.Stage.Pointer.NodeAt(tip);
-            if (IsOnScreen(target) && !IsOnScreen(finger) || WindowOf(target) is { } window && window != WindowOf(finger)) continue;      // a window lies over it
+            // a window lies over it
+            if (IsOnScreen(target) && !IsOnScreen(finger) || WindowOf(target) is { } window && window != WindowOf(finger)) continue;
             followed[finger] = times + 1;
             string aim = target == null ? "the farm" : Short(target);      // a crow is no button
-            if (target != null && target.Get<Button>() is not { Responds: true }) { if (times == 4) Complaints.Add($"a finger at {Short(finger)} points at {aim}"); continue; }
+            if (target != null
+                && target.Get<Button>() is not { Responds: true }) { if (times == 4)
+                Complaints.Add($"a finger at {Short(finger)} points at {aim}"); continue; }
             if (times == 4) Complaints.Add($"the finger at {Short(finger)} stays, however often {aim} is pressed");
             Did = $"follow the finger to {aim}";
             hand.Press(tip);
@@ -131,7 +145,9 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     }
 
     /// <summary>The open window that it is a part of, if it is.</summary>
-    UIWindow? WindowOf(Node? node) => Scene.GetComponent<UIComponent>().visibleWindowsDic.Values.FirstOrDefault(w => w.WindowType != UIWindowType.Normal && IsIn(node, w.UITransform!));
+    UIWindow? WindowOf(Node? node) =>
+        Scene.GetComponent<UIComponent>().visibleWindowsDic.Values.FirstOrDefault(w => w.WindowType != UIWindowType.Normal
+        && IsIn(node, w.UITransform!));
 
     static bool IsOnScreen(Node? node) => node?.GetAbove<Canvas>() is { OnScreen: true };
 
@@ -141,7 +157,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     bool InWindow()
     {
         var ui = Scene.GetComponent<UIComponent>();
-        var open = ui.visibleWindowsDic.Values.Where(w => w.WindowType != UIWindowType.Normal && w.WindowId != typeof(UIGuide)).ToList();      // Marta speaks while one plays
+        // Marta speaks while one plays
+        var open = ui.visibleWindowsDic.Values.Where(w => w.WindowType != UIWindowType.Normal && w.WindowId != typeof(UIGuide)).ToList();
         string names = string.Join(", ", open.Select(w => w.WindowId.Name));
         if (open.Count == 0)
         {
@@ -150,7 +167,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             return false;
         }
         var buttons = sight.Buttons.Where(b => open.Any(w => IsIn(b.Node, w.UITransform!)) && hand.Reaches(b)).ToList();
-        var wanted = buttons.Where(b => pressed.GetValueOrDefault(b.Node.Path) < Patience(b)).OrderByDescending(Appeal).ThenBy(_ => mood.Next()).FirstOrDefault() ?? buttons.FirstOrDefault();
+        var wanted = buttons.Where(b => pressed.GetValueOrDefault(b.Node.Path) < Patience(b)).OrderByDescending(Appeal)
+            .ThenBy(_ => mood.Next()).FirstOrDefault() ?? buttons.FirstOrDefault();
         if (names != looksAt.Windows) looksAt = (names, Now);
         if (wanted == null || Closes(wanted) && Now < looksAt.Since + Glance) return true;      // it comes, goes or lets wait
         pressed[wanted.Node.Path] = pressed.GetValueOrDefault(wanted.Node.Path) + 1;
@@ -168,22 +186,36 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     }
 
     /// <summary>Real money, other people's games, what cannot be undone, another language, and what looks switched off.</summary>
-    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate", "Gray", "CanNot", "Disabled", "Max", "E_English", "E_Chinese"];
+    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate", "Gray", "CanNot", "Disabled", "Max", "E_English",
+        "E_Chinese"];
 
-    static bool Is(Control button, params string[] words) => words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
+    static bool Is(Control button, params string[] words) =>
+        words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
     /// <summary>The store's X is one of its tabs.</summary>
-    static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel") || button.Node.Path.Contains("MenuClost", StringComparison.Ordinal);
+    static bool Closes(Control button) =>
+        Is(button, "Close", "NoThanks", "Cancel") || button.Node.Path.Contains("MenuClost", StringComparison.Ordinal);
 
     /// <summary>The next big thing of the lab costs gems that are not there yet: then none go elsewhere.</summary>
     bool SavesGems => Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.All(window => window.Name != nameof(UIAdvancedResearch))
-        && AdvancedResearchHelper.GetComponent(Scene).mainList.Find(step => !step.IsMax()) is { } next && next.GetCostValue() is { type: CurrencyType.Gem } price && !NumericHelper.CanCurrencyCost(price);
+        && AdvancedResearchHelper.GetComponent(Scene).mainList.Find(step => !step.IsMax()) is { } next
+        && next.GetCostValue() is { type: CurrencyType.Gem } price && !NumericHelper.CanCurrencyCost(price);
 
-    int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || Is(button, "GemBtn") && SavesGems || Exchanges(button) || !watchesAds && IsAd(button) ? 0 : Is(button, "SelectBtn", "AddBtn") ? 1 : Is(button, "Money", "Gem") ? WindowOf(button.Node)?.WindowId.Name == nameof(UISeedStore) ? 3 : habits.Spree : Is(button, "Get", "Great") ? 12 : 2;
+    int Patience(Control button) =>
+        Closes(button)
+        ? int.MaxValue
+        : Is(button, shunned) || Is(button, "GemBtn") && SavesGems || Exchanges(button) || !watchesAds && IsAd(button)
+        ? 0
+        : Is(button, "SelectBtn", "AddBtn")
+        ? 1
+        : Is(button, "Money", "Gem")
+        ? WindowOf(button.Node)?.WindowId.Name == nameof(UISeedStore) ? 3 : habits.Spree
+        : Is(button, "Get", "Great") ? 12 : 2;
 
     /// <summary>Buttons that cost an advertisement; 'Ad' alone is also in 'AdvancedResearch'.</summary>
     static bool IsAd(Control button) => Is(button, "AdBtn", "AdButton", "AdPlant", "AdCount", "SpecialAd", "SideBarAd");
 
-    int Appeal(Control button) => Closes(button) ? 0 : IsMarked(button) ? 4 : Is(button, "Money", "Get", "Great", "Free", "PlantButton") ? 3 : IsAd(button) ? 1 : 2;
+    int Appeal(Control button) =>
+        Closes(button) ? 0 : IsMarked(button) ? 4 : Is(button, "Money", "Get", "Great", "Free", "PlantButton") ? 3 : IsAd(button) ? 1 : 2;
 
     // ---------- the farm
 
@@ -198,7 +230,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             .Where(bed => bed.data.plantLevel > 1 || bed.grass.Shown || bed.flower.Shown).Select(bed => bed.plant.WorldPosition)
             .Where(at => hand.IsInWindow(game.Stage.View.FarmToWindow.Map(at))).OrderBy(at => Around(at, home)).ToList();
         if (ripe.Count == 0) return false;
-        if (!BringIntoSight(home, at => game.Stage.Pointer.NodeAt(at) is var front && (front == null || IsIn(front, Harvester)))) return false;
+        if (!BringIntoSight(home, at => game.Stage.Pointer.NodeAt(at) is var front && (front == null || IsIn(front, Harvester))))
+            return false;
         Did = $"harvest {ripe.Count} beds";
         hand.Drag([Harvester.WorldPosition, .. ripe]);
         lastHarvest = Now;
@@ -233,9 +266,11 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     bool PressInFarm(string what, Button button)
     {
         if (!button.Node.Shown) return false;
-        bool done = Do(what, button) || BringIntoSight(button.Node.Box!.Middle, at => game.Stage.Pointer.NodeAt(at) == button.Node) && Do(what, button);
+        bool done = Do(what, button)
+            || BringIntoSight(button.Node.Box!.Middle, at => game.Stage.Pointer.NodeAt(at) == button.Node) && Do(what, button);
         if (done) missed.Remove(button.Node);
-        else if ((missed[button.Node] = missed.GetValueOrDefault(button.Node) + 1) == OutOfReach) Complaints.Add($"'{what}' cannot be pressed");
+        else if ((missed[button.Node] = missed.GetValueOrDefault(button.Node) + 1) == OutOfReach)
+            Complaints.Add($"'{what}' cannot be pressed");
         return done;
     }
 
@@ -281,7 +316,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     {
         var quest = Asked;
         bool isAsked = quest?.DocData!.Type == QuestType.Research, saves = !isAsked && Saves(quest);
-        return TryOut(Tempted, button => Invites(button) || (Is(button, "Research") ? isAsked || IsMarked(button) && !saves : IsMarked(button)));
+        return TryOut(Tempted,
+            button => Invites(button) || (Is(button, "Research") ? isAsked || IsMarked(button) && !saves : IsMarked(button)));
     }
 
     /// <summary>Buttons that have not been pressed for a while, one at a time.</summary>
@@ -292,7 +328,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         foreach (var button in sight.Buttons)
         {
             string name = button.Node.Path;
-            if (Is(button, shunned) || IsAd(button) && !watchesAds || Now < tried.GetValueOrDefault(name, -after) + after || IsPlot(button) || !attracts(button) || !hand.Reaches(button)) continue;
+            if (Is(button, shunned) || IsAd(button) && !watchesAds || Now < tried.GetValueOrDefault(name, -after) + after || IsPlot(button)
+                || !attracts(button) || !hand.Reaches(button)) continue;
             tried[name] = Now;
             return Do("try", button);
         }

@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Varnholt.Player;
 
-/// <summary>A newcomer's time with the game, from an empty farm on and over any number of sittings, and what there is to tell about it.</summary>
+/// <summary>
+/// A newcomer's time with the game, from an empty farm on and over any number of sittings, and what there is to tell
+/// about it.
+/// </summary>
 sealed class Playthrough : IDisposable
 {
     /// <summary>Seconds in which nothing was bought, claimed or opened, after which the player counts as stuck.</summary>
@@ -35,7 +38,8 @@ sealed class Playthrough : IDisposable
     /// <summary>How often a flower or petal among the weeds came in between.</summary>
     public int Flowers { get; private set; }
 
-    public Playthrough(AssetStore assets, int seed, IFileStore? files = null, LanguageType language = LanguageType.En, Habits? habits = null, bool addressed = false)
+    public Playthrough(AssetStore assets, int seed, IFileStore? files = null, LanguageType language = LanguageType.En,
+        Habits? habits = null, bool addressed = false)
     {
         (this.seed, this.habits) = (seed, habits ?? Habits.Curious);
         Log.Output = (level, message) =>
@@ -44,7 +48,8 @@ sealed class Playthrough : IDisposable
             else if (message.StartsWith(Advertisement, StringComparison.Ordinal)) Takings.Advertised = message[Advertisement.Length..];
         };
         files ??= new MemoryFileStore();
-        open = () => new(new() { Assets = assets, Files = files, Seed = seed + (int)earlier, Language = language, Clock = wallClock, UseAddressed = addressed });
+        open = () => new(new() { Assets = assets, Files = files, Seed = seed + (int)earlier, Language = language, Clock = wallClock,
+            UseAddressed = addressed });
         (Game, Player) = Open();
     }
 
@@ -76,10 +81,14 @@ sealed class Playthrough : IDisposable
     public double StatedIncome => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
     public int Rings => Farm.GetComponent<ProductionLineComponent>().nowUnlockLaps;
 
-    /// <summary>What a visit is remembered for: beds and their slides, giant crops, machines, steps of research, workers, full pages of the collection.</summary>
+    /// <summary>
+    /// What a visit is remembered for: beds and their slides, giant crops, machines, steps of research, workers, full
+    /// pages of the collection.
+    /// </summary>
     public int Belongings => Beds.Select(bed => bed.GetProductionLine).Distinct().Count(line => line.IsUnlockBigFruit())
         + Farm.GetComponent<TrainComponent>().Sprinklers.list.Count + Farm.GetComponent<TrainComponent>().Harvesters.list.Count
-        + Farm.GetComponent<ElectricityComponent>().Solar.list.Sum(panel => panel.curLevel) + Beds.Where(bed => bed.IsUnlock()).Sum(bed => 1 + (bed.GetComponent<SprinkleSliderComponent>()?.list.Count ?? 0))
+        + Farm.GetComponent<ElectricityComponent>().Solar.list.Sum(panel => panel.curLevel)
+        + Beds.Where(bed => bed.IsUnlock()).Sum(bed => 1 + (bed.GetComponent<SprinkleSliderComponent>()?.list.Count ?? 0))
         + ResearchHelper.GetFinishCount(Game.Scene) + Lab.mainList.Sum(item => item.GetLevel() + (item.branchItem?.GetLevel() ?? 0))
         + Farm.GetComponent<EmployeeComponent>().employees.Count
         + Farm.GetComponent<IllustratedComponent>().typeList.Count(page => page.TrueForAll(entry => entry.hasGetReward));
@@ -89,7 +98,8 @@ sealed class Playthrough : IDisposable
     /// <summary>The number of the present quest; 0 before there is one.</summary>
     public int Quest => QuestHelper.GetCurQuest(Game.Scene)?.configId ?? 0;
 
-    public double LongestWait(double untilMinute) => Waits.Where(wait => wait.Minute <= untilMinute).Select(wait => wait.Seconds).DefaultIfEmpty().Max();
+    public double LongestWait(double untilMinute) =>
+        Waits.Where(wait => wait.Minute <= untilMinute).Select(wait => wait.Seconds).DefaultIfEmpty().Max();
 
     /// <summary>Plays on until the goal or for so many minutes.</summary>
     /// <returns>Null if the goal was reached; else why not, with what was on the screen.</returns>
@@ -132,7 +142,8 @@ sealed class Playthrough : IDisposable
         Quests.Look(Game.Scene, Minute);
         Tell($"{plots.Count(plot => plot.IsUnlock())} beds");
         foreach (var bed in plots)
-            if (bed.IsUnlock() && bought.Add(bed.DocData.Id)) Saved.Add((bed.DocData.InLap, bed.GetUnlockCost().doubleValue / StatedIncome));
+            if (bed.IsUnlock() && bought.Add(bed.DocData.Id))
+                Saved.Add((bed.DocData.InLap, bed.GetUnlockCost().doubleValue / StatedIncome));
         Tell($"ring {Rings}");
         if (plots.Any(plot => plot.GetStar() > 0)) Tell("star");
         if (hub.isUnlock) Tell($"sprinkler level {hub.sprinkleLevel / 5 * 5}");
@@ -150,7 +161,8 @@ sealed class Playthrough : IDisposable
         if (Game.Scene.GetComponent<GuideComponent>().GetCurGuide() is { } step) Tell($"tutorial {(GuideStep)step.Id}");
         foreach (var window in Game.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys) Tell(window.Name);
 
-        var now = (plots.Where(plot => plot.IsUnlock()).Sum(plot => plot.GetLevel() + 1) + hub.sprinkleLevel + hub.harvestLevel, Quest, seen.Count, Belongings);
+        var now = (plots.Where(plot => plot.IsUnlock()).Sum(plot => plot.GetLevel() + 1) + hub.sprinkleLevel + hub.harvestLevel, Quest,
+            seen.Count, Belongings);
         if (now == last) return;
         if (lastStep > 0) Waits.Add((Minute, Seconds - lastStep));
         (last, lastStep) = (now, Seconds);

@@ -47,7 +47,8 @@ sealed class QuestDiary
             QuestType.HarvestGrass => lines.producerDic.Values.Any(bed => bed.IsInLap() && !bed.IsAvailable()),
             QuestType.UpgradeHarvest => hub.CanAddHarvestLength(),
             _ => Config.TbFeature.GetOrDefault(QuestOrder.Gate(Config, row)) is not { } gate
-                || lines.producerDic.Values.Any(bed => bed.IsManualAvailable() && gate.Opens(bed.GetProductionLine.DocData.Id, bed.GetLevel())),
+                || lines.producerDic.Values.Any(bed => bed.IsManualAvailable()
+                && gate.Opens(bed.GetProductionLine.DocData.Id, bed.GetLevel())),
         };
     }
 }

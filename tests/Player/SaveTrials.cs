@@ -6,7 +6,10 @@ namespace Varnholt.Player;
 /// <summary>Hard times for saves: each trial returns what was lost, in words.</summary>
 static class SaveTrials
 {
-    /// <summary>What a second process does until it is killed: writes saves without end and tells the number of each that is complete.</summary>
+    /// <summary>
+    /// What a second process does until it is killed: writes saves without end and tells the number of each that is
+    /// complete.
+    /// </summary>
     public static void WriteForEver(string folder)
     {
         var store = new DiskFileStore(folder);
@@ -29,7 +32,8 @@ static class SaveTrials
             var newest = new DiskFileStore(folder).ReadAll(SavedFarm.FileName).First();
             int found = BitConverter.ToInt32(newest.Bytes);
             if (found < complete) lost.Add($"round {round}: save {complete} was complete, {found} is what is left");
-            else if (newest.AsWritten == false || !Numbered(found).AsSpan().SequenceEqual(newest.Bytes)) lost.Add($"round {round}: save {found} is torn");
+            else if (newest.AsWritten == false || !Numbered(found).AsSpan().SequenceEqual(newest.Bytes))
+                lost.Add($"round {round}: save {found} is torn");
         }
         Directory.Delete(folder, recursive: true);
         return lost;
@@ -40,7 +44,8 @@ static class SaveTrials
         var start = NewProcess.Info("write-saves", folder);
         using var writer = Process.Start(start)!;
         int complete = int.Parse(writer.StandardOutput.ReadLine()!);
-        for (var clock = Stopwatch.StartNew(); clock.ElapsedMilliseconds < milliseconds;) complete = int.Parse(writer.StandardOutput.ReadLine()!);
+        for (var clock = Stopwatch.StartNew(); clock.ElapsedMilliseconds < milliseconds;)
+            complete = int.Parse(writer.StandardOutput.ReadLine()!);
         writer.Kill();
         writer.WaitForExit();
         // What it said with its last breath counts, too; a number may be cut short.
@@ -80,7 +85,8 @@ static class SaveTrials
                     game.Enter();
                     choice = game.Saves!;
                     for (int frame = 0; frame < 5; frame++) game.Frame(.1f);
-                    planted = WorldHelper.GetCurrentWorld(game.Scene).GetComponent<ProductionLineComponent>().producerDic.Values.Count(bed => bed.IsManualAvailable());
+                    planted = WorldHelper.GetCurrentWorld(game.Scene)
+                        .GetComponent<ProductionLineComponent>().producerDic.Values.Count(bed => bed.IsManualAvailable());
                 }
                 if (round == 0) beds = planted;
                 if (choice.Errors > 0) failed.Add($"round {round}: {choice.Errors} errors in the log");
@@ -113,7 +119,8 @@ static class SaveTrials
             game.Enter();
             double has = game.Scene.GetComponent<PlayerInfoComponent>().Money;
             if (round == 0) money = has;
-            if (game.DamagedSaves != Math.Min(round, 1) || game.Saves!.Errors > 0 || has != money) failed.Add($"bit {bit}: {game.DamagedSaves} put aside, {game.Saves!.Errors} errors, {has} instead of {money}");
+            if (game.DamagedSaves != Math.Min(round, 1) || game.Saves!.Errors > 0 || has != money)
+                failed.Add($"bit {bit}: {game.DamagedSaves} put aside, {game.Saves!.Errors} errors, {has} instead of {money}");
         }
         Directory.Delete(folder, recursive: true);
         return failed;

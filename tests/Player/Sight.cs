@@ -26,13 +26,16 @@ sealed class Sight
     }
 
     /// <summary>Tells two moments apart: by what is written on the screen and what can be pressed.</summary>
-    public string Summary => $"{string.Join('|', Texts)} {string.Join(' ', Buttons.Select(button => button.Node).Concat(Fingers).Concat(Arrows).Select(node => node.Id))}";
+    public string Summary =>
+        $"{string.Join('|', Texts)} {string.Join(' ', Buttons.Select(button => button.Node).Concat(Fingers).Concat(Arrows).Select(node => node.Id))}";
 
     void Look(Node node, bool onScreen, Button? on)
     {
         if (!node.Shown) return;
         if (node.Box != null) sizes[node] = node.Scale.X;
-        if (onScreen && (node.Name.Contains("RedDot", StringComparison.Ordinal) || node.Name.Contains("XingXing", StringComparison.Ordinal) || node.Name == "Best" && node.Find("Arrow") is { Shown: true })) Marks.Add(node);
+        if (onScreen
+            && (node.Name.Contains("RedDot", StringComparison.Ordinal) || node.Name.Contains("XingXing", StringComparison.Ordinal)
+            || node.Name == "Best" && node.Find("Arrow") is { Shown: true })) Marks.Add(node);
         foreach (var part in node.Components)
         {
             if (part is Canvas { OnScreen: true }) onScreen = true;

@@ -16,8 +16,10 @@ sealed partial class Newcomer
     {
         if (Now < lastTrade + TradeEvery || UIHelper.Get<UIMain>() is not { View: var view }) return false;
         lastTrade = Now;
-        var (hall, merchant) = (MarketHelper.GetComponent(Scene).GetComponent<MarketComponentView>(), BusinessmanHelper.GetComponent(Scene).GetComponent<BusinessComponentView>());
-        return new[] { hall?.deliverButton, merchant?.packButton, merchant?.acceptButton }.Any(sign => sign != null && PressInFarm("trade", sign))
+        var (hall, merchant) = (MarketHelper.GetComponent(Scene).GetComponent<MarketComponentView>(),
+            BusinessmanHelper.GetComponent(Scene).GetComponent<BusinessComponentView>());
+        return new[] { hall?.deliverButton, merchant?.packButton,
+            merchant?.acceptButton }.Any(sign => sign != null && PressInFarm("trade", sign))
             || IsMarked(view.ESMarketBtn.View.E_Button) && Do("trade", view.ESMarketBtn.View.E_Button);
     }
 }
