@@ -123,6 +123,7 @@ sealed class Story
     /// <summary>Writes the farms that a newcomer leaves in the evenings of these days into a folder.</summary>
     public static void SaveEvenings(string who, int seed, string folder, IReadOnlyCollection<int> days)
     {
+        Directory.CreateDirectory(folder);
         var files = new MemoryFileStore();
         var story = Of(who, seed, PaceThing.FirstDay, days.Max() - 1, files, day =>
         {
