@@ -26,13 +26,21 @@ static class FarmSummary
         var beds = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.IsManualAvailable()
             && bed.DocItem != null).ToList();
         double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        var steps = lab.mainList.Select(static step => step.GetLevel());
+        var cars = train.Sprinklers.list.Select(static car => car.levelComponent.level);
+        var rings = beds.GroupBy(static bed => bed.DocData.InLap).OrderBy(static ring => ring.Key)
+            .Select(static ring => $"{ring.Key}: {Earn(ring)} (level {ring.Average(static bed => bed.GetLevel()):0})");
+        string Idea(int crop) => $"+{FarmBonus.Research(farm, ResearchItemType.ProductionLinePrice, crop):0.##}";
+        var crops = beds.GroupBy(static bed => bed.DocItem!.Id).OrderBy(static crop => crop.Key)
+            .Select(crop => $"{crop.Key}: {Earn(crop)} ({Idea(crop.Key)})");
+        var orders = Config.TbTransactionTicket.DataList.Select(order => $"{Pays(order, scene) / income:0}");
         return $"""
             {Unit(income)}/s, {Unit(purse.Money)}, {purse.Gem} gems, {beds.Count} beds, quest {QuestHelper.GetCurQuest(scene)?.configId}
-                sprinkler {hub.sprinkleLevel}, harvest arms {hub.harvestLevel}, ideas {ResearchHelper.GetFinishCount(scene)}, lab {Levels(lab.mainList.Select(static step => step.GetLevel()))}
-                train {Levels(train.levels?.Values)}, cars {Levels(train.Sprinklers.list.Select(static car => car.levelComponent.level))}, tower {Levels(tower.levels?.Values)}
-                rings {string.Join(", ", beds.GroupBy(static bed => bed.DocData.InLap).OrderBy(static ring => ring.Key).Select(static ring => $"{ring.Key}: {Earn(ring)} (level {ring.Average(static bed => bed.GetLevel()):0})"))}
-                crops {string.Join(", ", beds.GroupBy(static bed => bed.DocItem!.Id).OrderBy(static crop => crop.Key).Select(crop => $"{crop.Key}: {Earn(crop)} (+{FarmBonus.Research(farm, ResearchItemType.ProductionLinePrice, crop.Key):0.##})"))}
-                in seconds of income: orders at the market {string.Join(", ", Config.TbTransactionTicket.DataList.Select(order => $"{Pays(order, scene) / income:0}"))}; next bed {NextBed(farm) / income:0}
+                sprinkler {hub.sprinkleLevel}, harvest arms {hub.harvestLevel}, ideas {ResearchHelper.GetFinishCount(scene)}, lab {Levels(steps)}
+                train {Levels(train.levels?.Values)}, cars {Levels(cars)}, tower {Levels(tower.levels?.Values)}
+                rings {string.Join(", ", rings)}
+                crops {string.Join(", ", crops)}
+                in seconds of income: orders at the market {string.Join(", ", orders)}; next bed {NextBed(farm) / income:0}
             """;
     }
 

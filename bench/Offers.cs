@@ -31,7 +31,9 @@ static class Offers
             string back = price.type != CurrencyType.Money
                 ? $"{price.value} {price.type}"
                 : gain > 0 ? TimeFormat.Soon(price.doubleValue / gain) : "never";
-            Console.WriteLine($"{name,-40}{(price.type == CurrencyType.Money ? Unit(price.doubleValue) : ""),12}{Unit(gain),12}{Unit(shown - plain.Shown),12}{back,12}{came / shown,9:0%}{(trap ? "  misses" : "")}");
+            string coins = price.type == CurrencyType.Money ? Unit(price.doubleValue) : "";
+            Console.WriteLine($"{name,-40}{coins,12}{Unit(gain),12}{Unit(shown - plain.Shown),12}{back,12}{came / shown,9:0%}"
+                + (trap ? "  misses" : ""));
             if (trap) traps++;
         }
         return traps > 0 ? 1 : 0;

@@ -48,7 +48,9 @@ bool Wanted(Delegate measure) =>
     args is not [var word] || word == "hard-times" || measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase);
 if (args.Length > 1 || !several.Concat<Delegate>(single).Any(Wanted))
 {
-    Console.Error.WriteLine($"There is no '{string.Join(' ', args)}' here: README.md tells what there is. A part of these names measures that alone: {string.Join(", ", several.Concat<Delegate>(single).Select(measure => measure.Method.Name))}.");
+    string names = string.Join(", ", several.Concat<Delegate>(single).Select(measure => measure.Method.Name));
+    Console.Error.WriteLine($"There is no '{string.Join(' ', args)}' here: README.md tells what there is. "
+        + $"A part of these names measures that alone: {names}.");
     return 2;
 }
 if (Screen.IsMissing) return Screen.Borrow(args);

@@ -132,7 +132,8 @@ sealed class Story
         });
         Console.WriteLine(string.Join('\n', story.Moments.Select(moment => $"{moment.Value:0} {moment.Key}")));
         Console.WriteLine(string.Join('\n', story.Saved.Select(ring => $"ring {ring.Key}: a bed costs {ring.Value:0} s of income")));
-        Console.WriteLine($"{100 * story.DoneBefore:0} % of the quests were done before they were asked: {string.Join(' ', story.Quests.Where(quest => quest.DoneBefore >= 0).Select(quest => quest.Id))}");
+        var done = story.Quests.Where(quest => quest.DoneBefore >= 0).Select(quest => quest.Id);
+        Console.WriteLine($"{100 * story.DoneBefore:0} % of the quests were done before they were asked: {string.Join(' ', done)}");
     }
 
     static bool IsOpen(DocFeature gate, World farm) => gate.Type == EFeatureUnlockType.RegionUnlock

@@ -102,7 +102,8 @@ public class EffectTests
     public void Where_a_drop_lands_it_splashes_and_the_splash_stays_there_or_goes_along(string held, string splashHeld, float seen)
     {
         stage.Assets.Effects.Add("shower",
-            $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\nlife 1\nsize 20\n{held}\nparticles splash\nafter drops\npicture drop\nlife 1\nsize 20\n{splashHeld}");
+            $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\nlife 1\nsize 20\n{held}\n"
+                + $"particles splash\nafter drops\npicture drop\nlife 1\nsize 20\n{splashHeld}");
         var shower = Add("shower", new(2, 1));
         shower.Node.Rotation = 90;
         Assert.Equal(2, shower.Length);

@@ -43,7 +43,9 @@ public class LayoutTests
     public void Two_groups_that_quarrel_about_a_size_are_named_with_their_object()
     {
         assets.Templates.Add("Quarrel", "Quarrel.xml", """
-            <grid name="Shelf" size="400" cell="90 40"><column name="Card" size="100% 0" fits="yes"><box name="Picture" size="60"/></column></grid>
+            <grid name="Shelf" size="400" cell="90 40">
+              <column name="Card" size="100% 0" fits="yes"><box name="Picture" size="60"/></column>
+            </grid>
             """);
         assets.Templates.Make("Quarrel", stage.Root);
         string told = "";

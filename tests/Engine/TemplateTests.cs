@@ -67,7 +67,8 @@ public class TemplateTests
         assets.Templates.Texts = key => key == "shop/buy" ? "Buy" : null;
         Add("Caption", "<box><text name='Text' text='shop/buy'/></box>");
         Add("Page",
-            "<box><use widget='Caption' name='A'/><use widget='Caption' name='B'><set path='Text' words='Sold'/></use><use widget='Caption' name='C' hidden='yes'/></box>");
+            "<box><use widget='Caption' name='A'/><use widget='Caption' name='B'><set path='Text' words='Sold'/></use>"
+                + "<use widget='Caption' name='C' hidden='yes'/></box>");
         Add("Wrong", "<text text='shop/bye'/>");
         var page = Make("Page");
         Assert.Equal(("Buy", "Sold"), (page.Find("A/Text")!.Get<Label>()!.Text, page.Find("B/Text")!.Get<Label>()!.Text));

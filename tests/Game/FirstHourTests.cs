@@ -58,7 +58,8 @@ public class FirstHourTests
             var last = farm.Plant(Config.TbProductionLineConfig.SecondLapId);
             var spokes = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/from/ring_2");
             float Fence() =>
-                farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/栅栏").Children.Min(piece => Vector2.Distance(piece.WorldPosition, new(0, 5)));
+                farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/栅栏").Children
+                    .Min(piece => Vector2.Distance(piece.WorldPosition, new(0, 5)));
             float FarthestBed() =>
                 farm.Lines.producerDic.Values.Where(bed => bed.IsInLap())
                 .Max(bed => Vector2.Distance(bed.GetComponent<ProducerView>().plant.WorldPosition, new(0, 5)));

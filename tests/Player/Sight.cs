@@ -27,7 +27,7 @@ sealed class Sight
 
     /// <summary>Tells two moments apart: by what is written on the screen and what can be pressed.</summary>
     public string Summary =>
-        $"{string.Join('|', Texts)} {string.Join(' ', Buttons.Select(button => button.Node).Concat(Fingers).Concat(Arrows).Select(node => node.Id))}";
+        string.Join('|', Texts) + string.Join(' ', Buttons.Select(button => button.Node).Concat(Fingers).Concat(Arrows).Select(node => node.Id));
 
     void Look(Node node, bool onScreen, Button? on)
     {

@@ -123,7 +123,8 @@ sealed class PlayedFarm : IDisposable
     public void Dispose()
     {
         // What the game writes must keep the rules of its own saved classes, or the next start would doubt it.
-        errors.AddRange(SaveCheck.Mend(SaveSerializeHelper.Deserialize<Save>(SaveSerializeHelper.Serialize(Scene.GetComponent<SaveComponent>().GetCurrent()!))!));
+        var bytes = SaveSerializeHelper.Serialize(Scene.GetComponent<SaveComponent>().GetCurrent()!);
+        errors.AddRange(SaveCheck.Mend(SaveSerializeHelper.Deserialize<Save>(bytes)!));
         Game.Dispose();
         Log.Output = output;
         Assert.True(errors.Count == 0, string.Join("\n", errors));

@@ -23,7 +23,8 @@ public class EntityTests
         [Destroy]
         public static void ShedGone(Shed self)
         {
-            Story.Add($"{self.Name} gone, {self.Children.Count + self.Components.Count} members left, {(self.Parent == null ? "no parent" : "parent known")}");
+            Story.Add($"{self.Name} gone, {self.Children.Count + self.Components.Count} members left, "
+                + (self.Parent == null ? "no parent" : "parent known"));
             self.AddChild<Tool, string>("late tool");
         }
         [Destroy] public static void DoorGone(Door self) => Story.Add("door gone");

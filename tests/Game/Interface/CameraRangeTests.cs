@@ -23,8 +23,8 @@ public class CameraRangeTests
             var at = stage.View.FarmToWindow.Map(cart.WorldPosition);
             Assert.True(farm.Hand.IsInWindow(at with { X = 0 }) && !stage.Pointer.IsOnInterface(at with { X = 500 }),
                 $"{rings} rings: the cart lies at {at}");
-            var harvester =
-                stage.View.FarmToWindow.Map(farm.World.GetComponent<RotaryStickComponent>().manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform.WorldPosition);
+            var saw = farm.Hub.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform;
+            var harvester = stage.View.FarmToWindow.Map(saw.WorldPosition);
             bool seen = farm.Hand.IsInWindow(harvester) && harvester.Y < stage.View.Window.Y * .84f;
             Assert.True(seen != UIHelper.Get<UIMain>()!.View.ESRotaryStick.View.uiTransform.Shown,
                 $"{rings} rings: there is none or there are two harvesters");

@@ -52,7 +52,11 @@ public class SeedSelectTests
             var sign = line.GetComponent<ProductionLineView>().selectBtn.Node;
             Assert.True(sign.Shown);
             foreach (var at in (Vector2[])[new(.3f, .3f), new(.7f, .3f), new(.5f, .5f), new(.3f, .7f), new(.7f, .7f)])
-                if (farm.Game.Stage.Pointer.NodeAt(farm.Game.Stage.View.FarmToWindow.Map(sign.World.Map(sign.Box!.Local.At(at)))) is var front && front?.IsIn(sign) != true) taken.Add($"{line.DocData.Id}: {front?.Path}");
+            {
+                var pixel = farm.Game.Stage.View.FarmToWindow.Map(sign.World.Map(sign.Box!.Local.At(at)));
+                if (farm.Game.Stage.Pointer.NodeAt(pixel) is var front && front?.IsIn(sign) != true)
+                    taken.Add($"{line.DocData.Id}: {front?.Path}");
+            }
             farm.Plant(first.DocData.Id);
         }
         Assert.Empty(taken);

@@ -253,12 +253,13 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>The first chain that players had: number, kind, count, and the crop or bed.</summary>
     const string FirstChain = """
-        1 Guide 1 0, 2 Unlock 1 2, 3 HarvestFruit 4 1, 4 UpgradeSprinkle 1 0, 5 Unlock 1 3, 6 Upgrade 6 1, 7 UpgradeSprinkle 3 0, 8 Unlock 1 5,
-        9 HarvestFruit 8 5, 11 Unlock 1 7, 12 Upgrade 10 6, 13 UpgradeSprinkle 5 0, 14 Unlock 1 9, 15 Unlock 1 10, 16 Upgrade 6 10, 17 Unlock 1 11,
-        18 UpgradeHarvest 1 0, 19 HarvestGrass 3 0, 21 Unlock 1 13, 23 UpgradeSprinkle 10 0, 24 Unlock 1 15, 26 Upgrade 40 10, 27 Unlock 1 18,
-        28 Unlock 1 20, 29 UpgradeHarvest 2 0, 30 Unlock 1 21, 32 UpgradeSprinkle 20 0, 34 GetStar 5 0, 37 Upgrade 40 20, 38 UpgradeHarvest 3 0,
-        39 HarvestFruit 200 0, 41 UpgradeSprinkle 30 0, 43 GetStar 10 0, 45 HarvestFruit 300 10, 46 Upgrade 60 20, 48 HarvestFruit 500 0,
-        49 UpgradeSprinkle 40 0, 53 UpgradeSprinkle 50 0, 54 GetStar 30 0
+        1 Guide 1 0, 2 Unlock 1 2, 3 HarvestFruit 4 1, 4 UpgradeSprinkle 1 0, 5 Unlock 1 3, 6 Upgrade 6 1,
+        7 UpgradeSprinkle 3 0, 8 Unlock 1 5, 9 HarvestFruit 8 5, 11 Unlock 1 7, 12 Upgrade 10 6, 13 UpgradeSprinkle 5 0,
+        14 Unlock 1 9, 15 Unlock 1 10, 16 Upgrade 6 10, 17 Unlock 1 11, 18 UpgradeHarvest 1 0, 19 HarvestGrass 3 0,
+        21 Unlock 1 13, 23 UpgradeSprinkle 10 0, 24 Unlock 1 15, 26 Upgrade 40 10, 27 Unlock 1 18, 28 Unlock 1 20,
+        29 UpgradeHarvest 2 0, 30 Unlock 1 21, 32 UpgradeSprinkle 20 0, 34 GetStar 5 0, 37 Upgrade 40 20,
+        38 UpgradeHarvest 3 0, 39 HarvestFruit 200 0, 41 UpgradeSprinkle 30 0, 43 GetStar 10 0, 45 HarvestFruit 300 10,
+        46 Upgrade 60 20, 48 HarvestFruit 500 0, 49 UpgradeSprinkle 40 0, 53 UpgradeSprinkle 50 0, 54 GetStar 30 0
         """;
 
     /// <summary>Does what the quest says, half of it or all.</summary>
