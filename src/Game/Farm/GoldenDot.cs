@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>
-/// A static method that tells the golden dot, once a second, what can be paid just now: <c>[Offers(3)] static void
+/// A static method that tells the golden dot, now and then, what can be paid just now: <c>[Offers(3)] static void
 /// Ideas(GoldenDot dot)</c>.
 /// </summary>
 sealed class OffersAttribute(int order) : StepAttribute(order);
@@ -19,12 +19,14 @@ sealed class GoldenDot : Entity, IAwake
 static class GoldenDotSystem
 {
     const float Larger = 1.35f;
+    /// <summary>Milliseconds: all gains are reckoned anew each time.</summary>
+    const long Period = 2000;
     /// <summary>Another purchase has to be so much better before the dot moves on to it.</summary>
     const double Stays = .9;
 
     [Awake]
     public static void GoldenDotAwakeSystem(GoldenDot self) =>
-        WrapRepeatedTimerFactory.NewComponent(self).Start(TimerInvokeType.GoldenDot, period: 0);
+        WrapRepeatedTimerFactory.NewComponent(self).Start(TimerInvokeType.GoldenDot, Period);
 
     /// <param name="dot">The red dot on the farm or the main screen that leads to the purchase; it counts only while it is shown.</param>
     /// <param name="row">The dot beside the purchase itself, if that is in an open window.</param>

@@ -203,11 +203,11 @@ public class RailwayTests
         var train = Railway(farm, sprinklers: 1);
         for (int bed = 31; bed <= 45; bed++) farm.Plant(bed);
         farm.Wallet.Money = 1e6;
-        farm.Wait(2);
+        farm.Wait(3);
         var dot = farm.World.GetComponent<GoldenDot>();
         Assert.Same(train.GetComponent<TrainComponentView>().redDot, dot.dot);
         farm.Click(train.GetComponent<TrainComponentView>().upgradeBtn);
-        farm.Wait(2);
+        farm.Wait(3);
         var row = UIHelper.Visible<UITrainUpgrade>()!.list.Single(row => row.View.E_RedDot == dot.row);
         Assert.Equal(TrainUpgrade.All(train).Where(upgrade => upgrade.CanPay).MinBy(upgrade => upgrade.Price.doubleValue / upgrade.Gain),
             row.data);
