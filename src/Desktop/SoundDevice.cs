@@ -19,7 +19,7 @@ static class SoundDevice
     [DllImport("openal")] static extern nint alcGetContextsDevice(nint context);
     [DllImport("openal")] static extern void alcGetIntegerv(nint device, int what, int count, ref int value);
     [DllImport("openal")]
-        static extern unsafe delegate* unmanaged[Cdecl]<nint, byte*, int*, byte> alcGetProcAddress(nint device, byte* name);
+    static extern unsafe delegate* unmanaged[Cdecl]<nint, byte*, int*, byte> alcGetProcAddress(nint device, byte* name);
 
     [DllImport("libasound.so.2")] static extern unsafe int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<void> handler);
 

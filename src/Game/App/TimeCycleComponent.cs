@@ -31,7 +31,7 @@ struct WeeklyCycleEvent;
 static class DailyMidnightCycleComponentSystem
 {
     [Invoke(TimerInvokeType.DailyMidnightCycle)]
-        public static void DailyMidnightCycleTimer(DailyMidnightCycleComponent self) => self.CheckExpired();
+    public static void DailyMidnightCycleTimer(DailyMidnightCycleComponent self) => self.CheckExpired();
 
     /// <summary>The computer has slept: midnight may have passed meanwhile.</summary>
     [Event(2)]

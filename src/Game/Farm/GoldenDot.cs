@@ -22,7 +22,7 @@ static class GoldenDotSystem
     /// <summary>Milliseconds: all gains are reckoned anew each time.</summary>
     const long Period = 2000;
     /// <summary>Another purchase has to be so much better before the dot moves on to it.</summary>
-    const double Stays = .9;
+    internal const double Stays = .9;
 
     [Awake]
     public static void GoldenDotAwakeSystem(GoldenDot self) =>

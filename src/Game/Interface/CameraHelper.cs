@@ -14,8 +14,8 @@ sealed class CameraViewComponent : Entity, IAwake
 static class CameraViewComponentSystem
 {
     [Awake]
-        public static void CameraViewComponentAwakeSystem(CameraViewComponent self) =>
-            self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
+    public static void CameraViewComponentAwakeSystem(CameraViewComponent self) =>
+        self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
 
     /// <summary>
     /// Who sees the whole farm goes on seeing it when the window gets another shape: it glides there. What he has moved

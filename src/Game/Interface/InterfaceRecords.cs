@@ -57,10 +57,10 @@ class DocDesignEventConfig : ConfigRecord
     [Unused] public readonly string UseProp, WorldReset, StageComplete;
     [Filled] public readonly string ProducerLevelUp, ProducerReset, ProducerUnlock, ProducerAvailable, ProducerManuelAvailable;
     [Filled]
-        public readonly string ProductionLineUnlock, ProductionLineAvailable, SideBarInformationAd, FlyingObjectAd, SideBarAd, ResearchAd;
+    public readonly string ProductionLineUnlock, ProductionLineAvailable, SideBarInformationAd, FlyingObjectAd, SideBarAd, ResearchAd;
     [Filled] public readonly string PiggyBankAd, FlyingObjectExtendAd, SpecialAd, TurntableAd, OfflineRevenueAd, SprinkleAd, HarvestAd;
     [Filled]
-        public readonly string TrainTrackSpeedUpAd, BusinessmanCooldownSkipAd, EmployeeUnlockAd, TrainSprinkleUnlockAd, BuyGoldenTicketAd;
+    public readonly string TrainTrackSpeedUpAd, BusinessmanCooldownSkipAd, EmployeeUnlockAd, TrainSprinkleUnlockAd, BuyGoldenTicketAd;
     [Filled] public readonly string SeedMonsterResearchAd, SeedMonsterEvolveAd, SprinkleSliderUnlockAd, MarketOrderReturnAd, SelectSeedAd;
     [Filled] public readonly string DailyQuestCurrencyAd, AdvancedResearchUpgrade, QuestFinish;
 }

@@ -61,8 +61,8 @@ public class EntityTests
     static class FenceSystem
     {
         [Awake]
-            public static void FenceAwake(Fence self, string a, int b, bool c, float d) =>
-                self.Told = FormattableString.Invariant($"{a} {b} {c} {d}");
+        public static void FenceAwake(Fence self, string a, int b, bool c, float d) =>
+            self.Told = FormattableString.Invariant($"{a} {b} {c} {d}");
     }
 
     [Fact]

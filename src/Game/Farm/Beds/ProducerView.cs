@@ -127,11 +127,10 @@ static class ProducerViewSystem
     [Offers(1)]
     public static void OfferLevels(GoldenDot dot)
     {
-        const float stays = .9f;      // another bed has to be so much better before the dot moves on to it
         var beds = dot.GetParent<World>().GetComponent<ProductionLineComponent>().PlantedPlots()
             .Select(static bed => bed.GetComponent<ProducerView>()).Where(static bed => bed is { upgradeIcon.Active: true }).ToList();
         var best = beds.MinBy(static bed => bed.data.GetLevelUpCost().doubleValue / Gain.Of(bed.data)
-            * (bed.upgradeIcon.Get<Legible>()!.Matters ? stays : 1));
+            * (bed.upgradeIcon.Get<Legible>()!.Matters ? GoldenDotSystem.Stays : 1));
         foreach (var bed in beds) bed.upgradeIcon.Get<Legible>()!.Matters = bed == best;
         if (best != null) dot.Add(best.data.GetLevelUpCost().doubleValue, Gain.Of(best.data), best.upgradeIcon.Get<Image>());
     }

@@ -62,8 +62,8 @@ static class OfflineRevenueComponentSystem
     }
 
     [Event(1)]
-        public static void LeavingEventClaimOfflineRevenue(EntityScene scene, LeavingEvent a) =>
-            scene.GetComponent<OfflineRevenueComponent>()?.ClaimWithoutAd();
+    public static void LeavingEventClaimOfflineRevenue(EntityScene scene, LeavingEvent a) =>
+        scene.GetComponent<OfflineRevenueComponent>()?.ClaimWithoutAd();
 
     /// <summary>The absence is used up with it: the next look counts from now.</summary>
     static void Claim(this OfflineRevenueComponent self, double money)

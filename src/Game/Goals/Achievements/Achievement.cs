@@ -53,8 +53,8 @@ static class AchievementComponentSystem
     public static bool IsActivate(this AchievementComponent self) => self.GetComponent<WrapFeatureComponent>().active;
 
     [Gate(6)]
-        public static void AchievementFeatureActivate(FeatureOffer offer) =>
-            offer.World.GetComponent<AchievementComponent>().Activate(offer.Line, offer.Level);
+    public static void AchievementFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<AchievementComponent>().Activate(offer.Line, offer.Level);
 
     public static void Activate(this AchievementComponent self, int line, int level)
     {
@@ -96,7 +96,7 @@ static class AchievementSystem
     }
 
     [Deserialize]
-        public static void AchievementDeserializeSystem(Achievement self) => self.GetComponent<WrapLevelComponent>().SetMaxLevel(Claimed);
+    public static void AchievementDeserializeSystem(Achievement self) => self.GetComponent<WrapLevelComponent>().SetMaxLevel(Claimed);
 
     /// <summary>The money that it asks for.</summary>
     public static double GetAchievementPoint(this Achievement self) =>

@@ -33,11 +33,11 @@ static class ESAchievementBtnSystem
     }
 
     [Event]
-        public static void AchievementActiveEventUIMainRefresh(EntityScene scene, AchievementActiveEvent a) =>
-            MainScreen.Refresh<ESAchievementBtn>();
+    public static void AchievementActiveEventUIMainRefresh(EntityScene scene, AchievementActiveEvent a) =>
+        MainScreen.Refresh<ESAchievementBtn>();
     [Event]
-        public static void AchievementUnlockEventUIMainRefresh(EntityScene scene, AchievementUnlockEvent a) =>
-            MainScreen.Refresh<ESAchievementBtn>();
+    public static void AchievementUnlockEventUIMainRefresh(EntityScene scene, AchievementUnlockEvent a) =>
+        MainScreen.Refresh<ESAchievementBtn>();
 
     [Event]
     public static void AchievementLevelUpEventUIMainRefresh(EntityScene scene, AchievementLevelUpEvent a)

@@ -33,12 +33,12 @@ static class ESIllustratedSystem
     }
 
     [Event]
-        public static void IllustratedFeatureActivateEventUIMainRefresh(EntityScene scene, IllustratedFeatureActivateEvent a) =>
-            MainScreen.Refresh<ESIllustrated>();
+    public static void IllustratedFeatureActivateEventUIMainRefresh(EntityScene scene, IllustratedFeatureActivateEvent a) =>
+        MainScreen.Refresh<ESIllustrated>();
     [Event]
-        public static void IllustratedUnlockEventUIMainRefresh(EntityScene scene, IllustratedUnlockEvent a) =>
-            MainScreen.Refresh<ESIllustrated>();
+    public static void IllustratedUnlockEventUIMainRefresh(EntityScene scene, IllustratedUnlockEvent a) =>
+        MainScreen.Refresh<ESIllustrated>();
     [Event]
-        public static void IllustratedGetRewardEventUIMainRefresh(EntityScene scene, IllustratedGetRewardEvent a) =>
-            MainScreen.Refresh<ESIllustrated>();
+    public static void IllustratedGetRewardEventUIMainRefresh(EntityScene scene, IllustratedGetRewardEvent a) =>
+        MainScreen.Refresh<ESIllustrated>();
 }

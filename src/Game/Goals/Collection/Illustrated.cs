@@ -48,7 +48,7 @@ static class IllustratedComponentSystem
     }
 
     [Awake]
-        public static void IllustratedAwakeSystem(Illustrated self, int configId) => self.AddComponent<ConfigIdComponent, int>(configId);
+    public static void IllustratedAwakeSystem(Illustrated self, int configId) => self.AddComponent<ConfigIdComponent, int>(configId);
 
     [Deserialize] public static void IllustratedComponentDeserializeSystem(IllustratedComponent self) => self.LoadData();
 

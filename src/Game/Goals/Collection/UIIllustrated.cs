@@ -80,8 +80,8 @@ static class UIIllustratedSystem
     }
 
     [Event]
-        public static void IllustratedGetRewardEventUIIllustratedRefresh(EntityScene scene, IllustratedGetRewardEvent a) =>
-            UIHelper.Visible<UIIllustrated>()?.RefreshProgress();
+    public static void IllustratedGetRewardEventUIIllustratedRefresh(EntityScene scene, IllustratedGetRewardEvent a) =>
+        UIHelper.Visible<UIIllustrated>()?.RefreshProgress();
 
     internal static void Refresh(this Scroll_ItemIllustratedItemList self)
     {

@@ -52,8 +52,8 @@ static class DailyQuestComponentSystem
     public static bool IsActive(this DailyQuestComponent self) => self.GetComponent<WrapFeatureComponent>().active;
 
     [Gate(22)]
-        public static void DailyQuestFeatureActivate(FeatureOffer offer) =>
-            offer.Scene.GetComponent<DailyQuestComponent>().Activate(offer.Line, offer.Level);
+    public static void DailyQuestFeatureActivate(FeatureOffer offer) =>
+        offer.Scene.GetComponent<DailyQuestComponent>().Activate(offer.Line, offer.Level);
 
     public static bool Activate(this DailyQuestComponent self, int lineId, int level)
     {

@@ -29,6 +29,6 @@ static class ESDailyQuestBtnSystem
     }
 
     [Event]
-        public static void DailyQuestFeatureActivateEventUIMainRefresh(EntityScene scene, DailyQuestAvailableEvent a) =>
-            MainScreen.Refresh<ESDailyQuestBtn>();
+    public static void DailyQuestFeatureActivateEventUIMainRefresh(EntityScene scene, DailyQuestAvailableEvent a) =>
+        MainScreen.Refresh<ESDailyQuestBtn>();
 }

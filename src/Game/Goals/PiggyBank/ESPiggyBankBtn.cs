@@ -44,7 +44,7 @@ static class ESPiggyBankBtnSystem
 
     [Event] public static void PiggyBankActiveUIMainRefresh(EntityScene scene, PiggyBankActive a) => MainScreen.Refresh<ESPiggyBankBtn>();
     [Event]
-        public static void PiggyBankClearStarUIMainRefresh(EntityScene scene, PiggyBankClearStar a) => MainScreen.Refresh<ESPiggyBankBtn>();
+    public static void PiggyBankClearStarUIMainRefresh(EntityScene scene, PiggyBankClearStar a) => MainScreen.Refresh<ESPiggyBankBtn>();
 
     /// <summary>A star flies from where it was earned, and counts when it has arrived.</summary>
     [Event]

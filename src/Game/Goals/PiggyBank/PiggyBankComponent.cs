@@ -27,8 +27,8 @@ static class PiggyBankComponentSystem
     public static bool IsActivate(this PiggyBankComponent self) => self.GetComponent<WrapFeatureComponent>().active;
 
     [Gate(9)]
-        public static void PiggyBankFeatureActivate(FeatureOffer offer) =>
-            offer.Scene.GetComponent<PiggyBankComponent>().Activate(offer.Line, offer.Level);
+    public static void PiggyBankFeatureActivate(FeatureOffer offer) =>
+        offer.Scene.GetComponent<PiggyBankComponent>().Activate(offer.Line, offer.Level);
 
     public static void Activate(this PiggyBankComponent self, int id, int value)
     {

@@ -112,11 +112,11 @@ static class ESQuestBarSystem
         UIUtil.FlyReward(self.DomainScene(), from.Box!.Middle, quest.DocData!.Reward);
 
     [Event]
-        public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) =>
-            MainScreen.Refresh<ESQuestBar>();
+    public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) =>
+        MainScreen.Refresh<ESQuestBar>();
     [Event]
-        public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) =>
-            UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
+    public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) =>
+        UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
 
     [Event]
     public static void QuestFinishEventUIMainRefresh(EntityScene scene, QuestFinishEvent a)

@@ -73,21 +73,21 @@ static class QuestProgress
     }
 
     [Event(4)]
-        public static void BigFruitUnlockEventCheckQuests(EntityScene scene, BigFruitUnlockEvent a) =>
-            QuestHelper.HandleHarvestQuest(scene);
+    public static void BigFruitUnlockEventCheckQuests(EntityScene scene, BigFruitUnlockEvent a) =>
+        QuestHelper.HandleHarvestQuest(scene);
     [Event(1)]
-        public static void MarketOrderFinishEventQuestAddProgress(EntityScene scene, MarketOrderFinishEvent a) =>
-            QuestHelper.CurrentQuestAddProgress(scene, QuestType.Market, 0, 1);
+    public static void MarketOrderFinishEventQuestAddProgress(EntityScene scene, MarketOrderFinishEvent a) =>
+        QuestHelper.CurrentQuestAddProgress(scene, QuestType.Market, 0, 1);
     [Event]
-        public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) =>
-            QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
+    public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) =>
+        QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
     [Event(1)]
-        public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) =>
-            QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);
+    public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) =>
+        QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);
     [Event(5)]
-        public static void IAPPurchaseSuccessEventAddQuest(EntityScene scene, IAPPurchaseSuccessEvent a) =>
-            DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
+    public static void IAPPurchaseSuccessEventAddQuest(EntityScene scene, IAPPurchaseSuccessEvent a) =>
+        DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
     [Event(1)]
-        public static void EmployeeUnlockChildEventQuestAddProgress(EntityScene scene, EmployeeUnlockChildEvent a) =>
-            QuestHelper.CurrentQuestAddProgress(scene, QuestType.Employee, 0, 1);
+    public static void EmployeeUnlockChildEventQuestAddProgress(EntityScene scene, EmployeeUnlockChildEvent a) =>
+        QuestHelper.CurrentQuestAddProgress(scene, QuestType.Employee, 0, 1);
 }

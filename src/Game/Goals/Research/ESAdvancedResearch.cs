@@ -39,9 +39,9 @@ static class ESAdvancedResearchSystem
         MainScreen.Refresh<ESAdvancedResearch>();
 
     [Event]
-        public static void AdvancedResearchUpgradeEventUIMainRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
-            MainScreen.Refresh<ESAdvancedResearch>();
+    public static void AdvancedResearchUpgradeEventUIMainRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+        MainScreen.Refresh<ESAdvancedResearch>();
     [Event]
-        public static void AdvancedResearchCompleteEventUIMainRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) =>
-            MainScreen.Refresh<ESAdvancedResearch>();
+    public static void AdvancedResearchCompleteEventUIMainRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) =>
+        MainScreen.Refresh<ESAdvancedResearch>();
 }

@@ -43,8 +43,8 @@ static class ESResearchBtnSystem
     }
 
     [Event]
-        public static void ResearchFeatureActivateEventUIMainRefresh(EntityScene scene, ResearchFeatureActivateEvent a) =>
-            MainScreen.Refresh<ESResearchBtn>();
+    public static void ResearchFeatureActivateEventUIMainRefresh(EntityScene scene, ResearchFeatureActivateEvent a) =>
+        MainScreen.Refresh<ESResearchBtn>();
 
     [Event(2)]
     public static void ResearchUpgradeEventUIMainRefresh(EntityScene scene, ResearchUpgradeEvent a)

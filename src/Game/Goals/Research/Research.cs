@@ -76,11 +76,11 @@ static class ResearchComponentSystem
     // ---------- gates
 
     [Gate(30)]
-        public static void ResearchFeatureActivate(FeatureOffer offer) =>
-            offer.World.GetComponent<ResearchComponent>().Activate(offer.Line, offer.Level);
+    public static void ResearchFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<ResearchComponent>().Activate(offer.Line, offer.Level);
     [Gate(31)]
-        public static void ResearchAddOptionFeatureActivate(FeatureOffer offer) =>
-            offer.World.GetComponent<ResearchComponent>().ActivateAddOption(offer.Line, offer.Level);
+    public static void ResearchAddOptionFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<ResearchComponent>().ActivateAddOption(offer.Line, offer.Level);
 
     public static void Activate(this ResearchComponent self, int line, int level)
     {

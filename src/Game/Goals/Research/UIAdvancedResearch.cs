@@ -153,26 +153,26 @@ static class UIAdvancedResearchSystem
     // ---------- when to look again
 
     [Refresh]
-        public static void MoneyRefreshEventUIAdvancedResearchRefresh(EntityScene scene, MoneyRefreshEvent a) =>
-            UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
+    public static void MoneyRefreshEventUIAdvancedResearchRefresh(EntityScene scene, MoneyRefreshEvent a) =>
+        UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
     [Refresh]
-        public static void GemRefreshEventUIAdvancedResearchRefresh(EntityScene scene, GemRefreshEvent a) =>
-            UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
+    public static void GemRefreshEventUIAdvancedResearchRefresh(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
     [Event]
-        public static void AdvancedResearchUpgradeEventUIResearchRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
-            UIHelper.Get<UIAdvancedResearch>()?.Refresh();
+    public static void AdvancedResearchUpgradeEventUIResearchRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+        UIHelper.Get<UIAdvancedResearch>()?.Refresh();
     [Event]
-        public static void AdvancedResearchCompleteEventUIResearchRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) =>
-            UIHelper.Get<UIAdvancedResearch>()?.Refresh();
+    public static void AdvancedResearchCompleteEventUIResearchRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) =>
+        UIHelper.Get<UIAdvancedResearch>()?.Refresh();
 
     // ---------- items that pay
 
     [Event(10)]
-        public static void AdvancedResearchUpgradeEventGetGoldTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
-            Pay(a.data, AdvancedResearchItemType.GoldTicket, CurrencyType.Gem);
+    public static void AdvancedResearchUpgradeEventGetGoldTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+        Pay(a.data, AdvancedResearchItemType.GoldTicket, CurrencyType.Gem);
     [Event(9)]
-        public static void AdvancedResearchUpgradeEventGetAdTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
-            Pay(a.data, AdvancedResearchItemType.AdTicket, CurrencyType.Ad);
+    public static void AdvancedResearchUpgradeEventGetAdTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) =>
+        Pay(a.data, AdvancedResearchItemType.AdTicket, CurrencyType.Ad);
 
     static void Pay(AdvancedResearchItem item, AdvancedResearchItemType type, CurrencyType currency)
     {

@@ -48,14 +48,14 @@ static class UIResearchSystem
     }
 
     [Refresh]
-        public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) =>
-            UIHelper.Visible<UIResearch>()?.RefreshItems();
+    public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Visible<UIResearch>()?.RefreshItems();
     [Refresh]
-        public static void MoneyRefreshEventUIResearchRefresh(EntityScene scene, MoneyRefreshEvent a) =>
-            UIHelper.Visible<UIResearch>()?.RefreshItems();
+    public static void MoneyRefreshEventUIResearchRefresh(EntityScene scene, MoneyRefreshEvent a) =>
+        UIHelper.Visible<UIResearch>()?.RefreshItems();
     [Event(3)]
-        public static void ResearchUpgradeEventUIResearchRefresh(EntityScene scene, ResearchUpgradeEvent a) =>
-            UIHelper.Visible<UIResearch>()?.RefreshItems();
+    public static void ResearchUpgradeEventUIResearchRefresh(EntityScene scene, ResearchUpgradeEvent a) =>
+        UIHelper.Visible<UIResearch>()?.RefreshItems();
 }
 
 static class Scroll_ItemResearchInfoSystem

@@ -15,8 +15,8 @@ sealed class GuideComponentView : Entity, IAwake
 static class GuideComponentViewSystem
 {
     [Event]
-        public static void GuideExecuteEventRefreshView(EntityScene scene, GuideExecuteEvent a) =>
-            a.data.GetComponent<GuideComponentView>()?.Execute().Forget();
+    public static void GuideExecuteEventRefreshView(EntityScene scene, GuideExecuteEvent a) =>
+        a.data.GetComponent<GuideComponentView>()?.Execute().Forget();
 
     /// <summary>The views of hidden things do not know of the tutorial and show them again.</summary>
     [Update] public static void GuideComponentViewUpdateSystem(GuideComponentView self) => self.KeepHidden();

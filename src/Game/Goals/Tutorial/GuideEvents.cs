@@ -5,20 +5,20 @@ static class GuideEvents
 {
     [Event(1)] public static void ProducerUnlockEventGuideFinish(EntityScene scene, ProducerUnlockEvent a) => End(scene, GuideStep.WakeBed);
     [Event(1)]
-        public static void ProducerManualAvailableEventGuideFinish(EntityScene scene, ProducerManualAvailableEvent a) =>
-            End(scene, GuideStep.Plant);
+    public static void ProducerManualAvailableEventGuideFinish(EntityScene scene, ProducerManualAvailableEvent a) =>
+        End(scene, GuideStep.Plant);
     [Event]
-        public static void RotaryStickUnlockEventGuideFinish(EntityScene scene, RotaryStickComponentUnlockEvent a) =>
-            End(scene, GuideStep.StartSprinkler);
+    public static void RotaryStickUnlockEventGuideFinish(EntityScene scene, RotaryStickComponentUnlockEvent a) =>
+        End(scene, GuideStep.StartSprinkler);
     [Event(1)]
-        public static void ManualFollowDownEventGuideFinish(EntityScene scene, ManualFollowDown a) => End(scene, GuideStep.TakeHarvester);
+    public static void ManualFollowDownEventGuideFinish(EntityScene scene, ManualFollowDown a) => End(scene, GuideStep.TakeHarvester);
     [Event(1)]
-        public static void ProducerBeHarvestEventGuideFinish(EntityScene scene, ProducerBeHarvest a) => End(scene, GuideStep.Harvest);
+    public static void ProducerBeHarvestEventGuideFinish(EntityScene scene, ProducerBeHarvest a) => End(scene, GuideStep.Harvest);
     [Event]
-        public static void SaleMoneyClearEventGuideFinish(EntityScene scene, WorldSaleMoneyRefreshEvent a) => End(scene, GuideStep.Collect);
+    public static void SaleMoneyClearEventGuideFinish(EntityScene scene, WorldSaleMoneyRefreshEvent a) => End(scene, GuideStep.Collect);
     [Event(1)]
-        public static void ProducerLevelUpEventProducerGuideFinish(EntityScene scene, ProducerLevelUpEvent a) =>
-            End(scene, GuideStep.Upgrade);
+    public static void ProducerLevelUpEventProducerGuideFinish(EntityScene scene, ProducerLevelUpEvent a) =>
+        End(scene, GuideStep.Upgrade);
 
     static void End(EntityScene scene, GuideStep step)
     {

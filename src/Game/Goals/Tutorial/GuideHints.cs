@@ -111,8 +111,8 @@ static class GuideFinger
 static class BeginnerGuideArrowViewSystem
 {
     [Destroy]
-        public static void BeginnerGuideArrowViewDestroySystem(BeginnerGuideArrowView self) =>
-            AssetManagementHelper.ReleaseInstance(self.templateObj);
+    public static void BeginnerGuideArrowViewDestroySystem(BeginnerGuideArrowView self) =>
+        AssetManagementHelper.ReleaseInstance(self.templateObj);
 
     [LateUpdate]
     public static void BeginnerGuideArrowViewLateUpdateSystem(BeginnerGuideArrowView self)

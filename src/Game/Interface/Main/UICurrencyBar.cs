@@ -59,11 +59,11 @@ static class UICurrencyBarSystem
     public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESTotalIncomePerSecondInfo.Refresh();
 
     [Event]
-        public static void ShowCurrencyEventUICurrencyBarRefresh(EntityScene scene, ShowCurrencyEvent a) =>
-            UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Other);
+    public static void ShowCurrencyEventUICurrencyBarRefresh(EntityScene scene, ShowCurrencyEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Other);
     [Event]
-        public static void HideCurrencyEventUICurrencyBarRefresh(EntityScene scene, HideCurrencyEvent a) =>
-            UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Under);
+    public static void HideCurrencyEventUICurrencyBarRefresh(EntityScene scene, HideCurrencyEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Under);
 
     static void MoveTo(this UICurrencyBar self, UIWindowType layer)
     {
@@ -75,11 +75,11 @@ static class UICurrencyBarSystem
     // ---------- the wallet
 
     [Refresh]
-        public static void MoneyRefreshEventEventUICurrencyRefresh(EntityScene scene, MoneyRefreshEvent a) =>
-            UIHelper.Get<UICurrencyBar>()?.Refresh();
+    public static void MoneyRefreshEventEventUICurrencyRefresh(EntityScene scene, MoneyRefreshEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.Refresh();
     [Refresh]
-        public static void GemRefreshEventEventUICurrencyRefresh(EntityScene scene, GemRefreshEvent a) =>
-            UIHelper.Get<UICurrencyBar>()?.Refresh();
+    public static void GemRefreshEventEventUICurrencyRefresh(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.Refresh();
 
     [Refresh]
     public static void AdCountRefreshEventUICurrencyRefresh(EntityScene scene, AdCountRefreshEvent a)
@@ -90,8 +90,8 @@ static class UICurrencyBarSystem
 
     /// <summary>Now there is a way to more gems.</summary>
     [Event]
-        public static void SeedStoreFeatureActivateEventUICurrencyRefresh(EntityScene scene, SeedStoreFeatureActivateEvent a) =>
-            UIHelper.Get<UICurrencyBar>()?.Refresh();
+    public static void SeedStoreFeatureActivateEventUICurrencyRefresh(EntityScene scene, SeedStoreFeatureActivateEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.Refresh();
 
     // ---------- what the farm earns
 
@@ -112,11 +112,11 @@ static class UICurrencyBarSystem
         UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
     [Event]
-        public static void SprinkleSliderAddEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderAddEvent a) =>
-            UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    public static void SprinkleSliderAddEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderAddEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
     [Event]
-        public static void SprinkleSliderLevelUpEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderLevelUpEvent a) =>
-            UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    public static void SprinkleSliderLevelUpEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderLevelUpEvent a) =>
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
     [Event]
     public static void AdvancedResearchUpgradeEventUICurrencyBarRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) =>

@@ -126,5 +126,5 @@ static class MainScreen
     [Refresh] public static void GemRefreshEventEventUIMainRefresh(EntityScene scene, GemRefreshEvent a) => Refresh<IFollowsWallet>();
     /// <summary>A ticket more or less, or no more advertisements: that changes what many buttons ask for.</summary>
     [Refresh]
-        public static void AdCountRefreshEventUIMainRefresh(EntityScene scene, AdCountRefreshEvent a) => UIHelper.Get<UIMain>()?.Refresh();
+    public static void AdCountRefreshEventUIMainRefresh(EntityScene scene, AdCountRefreshEvent a) => UIHelper.Get<UIMain>()?.Refresh();
 }

@@ -47,8 +47,8 @@ static class CrowComponentSystem
     }
 
     [Gate(19)]
-        public static void CrowComponentFeatureActivate(FeatureOffer offer) =>
-            offer.World.GetComponent<CrowComponent>().Activate(offer.Line, offer.Level);
+    public static void CrowComponentFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<CrowComponent>().Activate(offer.Line, offer.Level);
 
     public static bool IsActivate(this CrowComponent self) => self.wrapFeatureComponent.active;
 

@@ -53,10 +53,10 @@ static class CrowComponentViewSystem
     }
 
     [Event]
-        public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) =>
-            Flock(scene, a.obj)?.Chase(a.obj);
+    public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) =>
+        Flock(scene, a.obj)?.Chase(a.obj);
     [Event]
-        public static void TouchFingerUpEventCrowViewAction(EntityScene scene, TouchFingerUpEvent a) => Flock(scene, a.obj)?.Hold(false);
+    public static void TouchFingerUpEventCrowViewAction(EntityScene scene, TouchFingerUpEvent a) => Flock(scene, a.obj)?.Hold(false);
 
     static CrowComponentView? Flock(EntityScene scene, Finger finger) =>
         finger.Index == 0

@@ -50,9 +50,9 @@ static class ESFlyingObjectCountDownSystem
     }
 
     [Event]
-        public static void FlyingObjectActionStartEventUIMainRefresh(EntityScene scene, FlyingObjectActionStartEvent a) =>
-            MainScreen.Refresh<ESFlyingObjectCountDown>();
+    public static void FlyingObjectActionStartEventUIMainRefresh(EntityScene scene, FlyingObjectActionStartEvent a) =>
+        MainScreen.Refresh<ESFlyingObjectCountDown>();
     [Event]
-        public static void FlyingObjectActionStopEventUIMainRefresh(EntityScene scene, FlyingObjectActionStopEvent a) =>
-            MainScreen.Refresh<ESFlyingObjectCountDown>();
+    public static void FlyingObjectActionStopEventUIMainRefresh(EntityScene scene, FlyingObjectActionStopEvent a) =>
+        MainScreen.Refresh<ESFlyingObjectCountDown>();
 }

@@ -34,14 +34,14 @@ static class MarketComponentSystem
     }
 
     [Deserialize]
-        public static void MarketComponentDeserializeSystem(MarketComponent self) =>
-            self.list.AddRange(self.Children.Values.OfType<MarketOrder>());
+    public static void MarketComponentDeserializeSystem(MarketComponent self) =>
+        self.list.AddRange(self.Children.Values.OfType<MarketOrder>());
 
     public static bool IsUnlock(this MarketComponent self) => self.GetComponent<WrapFeatureComponent>().IsActivate();
 
     [Gate(18)]
-        public static void MarketFeatureActivate(FeatureOffer offer) =>
-            offer.World.GetComponent<MarketComponent>().Unlock(offer.Line, offer.Level);
+    public static void MarketFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<MarketComponent>().Unlock(offer.Line, offer.Level);
 
     public static void Unlock(this MarketComponent self, int lineId, int level)
     {
@@ -61,8 +61,8 @@ static class MarketComponentSystem
     }
 
     [Event(2)]
-        public static void BigFruitUnlockEventRenewOrders(EntityScene scene, BigFruitUnlockEvent a) =>
-            MarketHelper.GetComponent(scene).ReplaceHopelessOrders();
+    public static void BigFruitUnlockEventRenewOrders(EntityScene scene, BigFruitUnlockEvent a) =>
+        MarketHelper.GetComponent(scene).ReplaceHopelessOrders();
 
     /// <summary>Where a giant grows now, nobody picks single fruits any more: who waits for them gives way to somebody else.</summary>
     static void ReplaceHopelessOrders(this MarketComponent self)

@@ -125,8 +125,8 @@ static class MarketEvents
 
     /// <summary>A new order may be payable or not any more.</summary>
     [Refresh]
-        public static void GemRefreshEventMarketViewRefresh(EntityScene scene, GemRefreshEvent a) =>
-            UIHelper.Visible<UIMarket>()?.Refresh();
+    public static void GemRefreshEventMarketViewRefresh(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Visible<UIMarket>()?.Refresh();
 
     [Event] public static void MarketComponentUnlockEventViewRefresh(EntityScene scene, MarketComponentUnlockEvent a) => Refresh(a.data);
     [Event] public static void MarketComponentAddExpEventViewRefresh(EntityScene scene, MarketComponentAddExpEvent a) => Refresh(a.data);

@@ -180,11 +180,11 @@ static class BusinessComponentSystem
         RandomGenerator.RandFloat01() < ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.Business);
 
     [Event(1)]
-        public static void BigFruitUnlockEventRefreshBusiness(EntityScene scene, BigFruitUnlockEvent a) =>
-            BusinessmanHelper.GetComponent(scene).CheckOrder();
+    public static void BigFruitUnlockEventRefreshBusiness(EntityScene scene, BigFruitUnlockEvent a) =>
+        BusinessmanHelper.GetComponent(scene).CheckOrder();
     [Event(2)]
-        public static void ProductionLineItemChangeEventBusinessRefresh(EntityScene scene, ProductionLineItemChangeEvent a) =>
-            BusinessmanHelper.GetComponent(scene).CheckOrder();
+    public static void ProductionLineItemChangeEventBusinessRefresh(EntityScene scene, ProductionLineItemChangeEvent a) =>
+        BusinessmanHelper.GetComponent(scene).CheckOrder();
 }
 
 static class BusinessmanHelper

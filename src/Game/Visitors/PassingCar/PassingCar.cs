@@ -28,8 +28,8 @@ static class PassingCarComponentSystem
     }
 
     [Gate(21)]
-        public static void PassingCarFeatureActivate(FeatureOffer offer) =>
-            offer.World.GetComponent<PassingCarComponent>().Activate(offer.World.DocData.Id, offer.Region);
+    public static void PassingCarFeatureActivate(FeatureOffer offer) =>
+        offer.World.GetComponent<PassingCarComponent>().Activate(offer.World.DocData.Id, offer.Region);
 
     public static bool IsActive(this PassingCarComponent self) => self.GetComponent<WrapFeatureComponent>().active;
 
@@ -50,7 +50,7 @@ static class PassingCarComponentSystem
     }
 
     [Invoke(TimerInvokeType.PassingCarTimer)]
-        public static void PassingCarComponentReappearTimer(PassingCarComponent self) => self.SpawnCar();
+    public static void PassingCarComponentReappearTimer(PassingCarComponent self) => self.SpawnCar();
 
     public static void SpawnCar(this PassingCarComponent self) =>
         self.Publish(new PassingCarSpawnEvent { data = self, time = self.StartTimer() });

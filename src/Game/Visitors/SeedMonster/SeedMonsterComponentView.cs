@@ -35,9 +35,9 @@ static class SeedMonsterComponentViewSystem
     }
 
     [Event]
-        public static void SeedMonsterSpawnEventViewRefresh(EntityScene scene, SeedMonsterSpawnEvent a) =>
-            a.data.GetComponent<SeedMonsterComponentView>()?.Refresh();
+    public static void SeedMonsterSpawnEventViewRefresh(EntityScene scene, SeedMonsterSpawnEvent a) =>
+        a.data.GetComponent<SeedMonsterComponentView>()?.Refresh();
     [Event]
-        public static void SeedMonsterStartCooldownEventViewRefresh(EntityScene scene, SeedMonsterStartCooldownEvent a) =>
-            a.data.GetComponent<SeedMonsterComponentView>()?.Refresh();
+    public static void SeedMonsterStartCooldownEventViewRefresh(EntityScene scene, SeedMonsterStartCooldownEvent a) =>
+        a.data.GetComponent<SeedMonsterComponentView>()?.Refresh();
 }
