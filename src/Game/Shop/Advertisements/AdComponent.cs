@@ -8,7 +8,7 @@ sealed class AdComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
     [SaveMember(1)] public bool isRemoveInterstitial;
     [SaveMember] public bool isRemoveReward;
     /// <summary>A bit for each card of a neighbour that has been seen since all were.</summary>
-    [SaveMember] public long seenCards;
+    public long seenCards;
 }
 
 static class AdComponentSystem
