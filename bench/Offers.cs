@@ -72,11 +72,20 @@ static class Offers
             if (bed.IsForSale()) yield return new($"bed {bed.DocData.Id}", bed.GetUnlockCost(), () =>
             {
                 bed.UnlockFree(bed.GetProductionLine.Plots());
+                if (bed.DocItem == null) Sow(farm, bed.GetProductionLine);
                 QuietFarm.Plant(farm);
             });
             if (bed.IsManualAvailable() && !bed.IsMax())
                 yield return new($"bed {bed.DocData.Id} to level {bed.GetLevel() + 1}", bed.GetLevelUpCost(), () => bed.LevelUp());
         }
+    }
+
+    /// <summary>The plainest seed: whoever buys a new line's bed has one.</summary>
+    static void Sow(World farm, ProductionLine line)
+    {
+        var (bag, seed) = (farm.GetComponent<BagComponent>(), Config.TbSeedStoreConfig.CommonSeedGiftItemList[0]);
+        bag.AddItem(seed, 1);
+        bag.Plant(seed, line);
     }
 
     static IEnumerable<Offer> Ideas(World farm) => farm.GetComponent<ResearchComponent>().GetPage(ResearchPageType.One)!.Offer()

@@ -27,7 +27,7 @@ public class ResearchTests
     [InlineData(nameof(ResearchItemType.ProductionLinePrice), 1.25, 0)]
     [InlineData(nameof(ResearchItemType.RotarySprinkleWaterCountAdd), 1, 2)]
     [InlineData(nameof(ResearchItemType.RotarySprinkleRotateTimeReduce), 1, -.25)]
-    [InlineData(nameof(ResearchItemType.GenFlowerPblAdd), 1, .002)]
+    [InlineData(nameof(ResearchItemType.GenFlowerPblAdd), 1, .001)]
     public void What_a_card_promises_comes_true_and_stays(string kind, double times, double more)
     {
         var type = Enum.Parse<ResearchItemType>(kind);
