@@ -34,9 +34,10 @@ static class FarmSummary
         var crops = beds.GroupBy(static bed => bed.DocItem!.Id).OrderBy(static crop => crop.Key)
             .Select(crop => $"{crop.Key}: {Earn(crop)} ({Idea(crop.Key)})");
         var orders = Config.TbTransactionTicket.DataList.Select(order => $"{Pays(order, scene) / income:0}");
+        int ideas = ResearchHelper.GetFinishCount(scene);
         return $"""
             {Unit(income)}/s, {Unit(purse.Money)}, {purse.Gem} gems, {beds.Count} beds, quest {QuestHelper.GetCurQuest(scene)?.configId}
-                sprinkler {hub.sprinkleLevel}, harvest arms {hub.harvestLevel}, ideas {ResearchHelper.GetFinishCount(scene)}, lab {Levels(steps)}
+                sprinkler {hub.sprinkleLevel}, harvest arms {hub.harvestLevel}, ideas {ideas}, lab {Levels(steps)}
                 train {Levels(train.levels?.Values)}, cars {Levels(cars)}, tower {Levels(tower.levels?.Values)}
                 rings {string.Join(", ", rings)}
                 crops {string.Join(", ", crops)}

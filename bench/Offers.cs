@@ -49,8 +49,7 @@ static class Offers
         {
             var offer = All(game).ElementAt(index);
             (name, price) = (offer.Name, offer.Price);
-            var purse = game.Scene.GetComponent<PlayerInfoComponent>();
-            (purse.Money, purse.Gem) = (1e60, 1_000_000);
+            QuietFarm.Enrich(game);
             offer.Buy();
         }
         QuietFarm.Watch(game, Settling);

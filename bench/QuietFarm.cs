@@ -14,6 +14,13 @@ static class QuietFarm
         return game;
     }
 
+    /// <summary>No price is too high any more.</summary>
+    public static void Enrich(GameHost game)
+    {
+        var purse = game.Scene.GetComponent<PlayerInfoComponent>();
+        (purse.Money, purse.Gem) = (1e60, 1_000_000);
+    }
+
     /// <summary>Plants all that has been bought.</summary>
     public static void Plant(World farm)
     {
