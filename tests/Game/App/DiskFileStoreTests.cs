@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.App;
 
 public sealed class DiskFileStoreTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Varnholt.Desktop;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.App;
 
 /// <summary>The process has one error stream, to which other tests write, too.</summary>
 [CollectionDefinition(nameof(OneErrorOutput), DisableParallelization = true)] public sealed class OneErrorOutput;

@@ -1,6 +1,6 @@
 using Varnholt.Desktop;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.App;
 
 public sealed class PlaceTests : IDisposable
 {

@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.App;
 
 /// <summary>
 /// Nothing that the player has paid for or waits for is lost or won by closing the game, by choosing another language or

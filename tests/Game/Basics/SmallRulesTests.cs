@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Basics;
 
 /// <summary>Rules that no button of the game asks for yet.</summary>
 public class SmallRulesTests

@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Interface;
 
 public class QuickSoundTests
 {

@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Interface;
 
 /// <summary>Widgets that no window of the game holds yet: each finds its objects and says what it is told.</summary>
 public sealed class WidgetTests : IDisposable

@@ -1,6 +1,6 @@
 using static Varnholt.AdvancedResearchItemType;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Machines;
 
 public class PowerTests
 {

@@ -1,6 +1,6 @@
-using static Varnholt.Tests.RailwayTests;
+using static Varnholt.Tests.Machines.RailwayTests;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Machines;
 
 public class RailwayHourTests
 {

@@ -1,6 +1,6 @@
-using static Varnholt.Tests.WorkerTests;
+using static Varnholt.Tests.Machines.WorkerTests;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Machines;
 
 public class WorkerHourTests
 {

@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Farm.Beds;
 
 /// <summary>The card that a bed opens on the farm, or in a window.</summary>
 public class BedCardTests

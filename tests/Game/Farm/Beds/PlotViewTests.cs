@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Farm.Beds;
 
 /// <summary>What a player sees and clicks on the farm, without a window.</summary>
 public class PlotViewTests

@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Farm.Beds;
 
 public sealed class PriceTests : IDisposable
 {

@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Farm.Lines;
 
 /// <summary>A farm on which lines cost money and time, as they may in another world.</summary>
 public sealed class LineWidgetTests : IDisposable

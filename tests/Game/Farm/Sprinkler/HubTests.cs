@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Farm.Sprinkler;
 
 /// <summary>The bucket and its window.</summary>
 public class HubTests

@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Farm.Sprinkler;
 
 /// <summary>Reaching for the harvester with the mouse.</summary>
 public class ManualHarvesterTests

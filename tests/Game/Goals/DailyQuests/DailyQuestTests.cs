@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Goals.DailyQuests;
 
 public sealed class DailyQuestTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Varnholt.Player;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Goals.Quests;
 
 public sealed class QuestTests : IDisposable
 {

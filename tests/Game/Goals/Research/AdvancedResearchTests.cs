@@ -1,6 +1,6 @@
 using static Varnholt.AdvancedResearchItemType;
 
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Goals.Research;
 
 public class AdvancedResearchTests
 {

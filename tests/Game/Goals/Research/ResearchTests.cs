@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Goals.Research;
 
 public class ResearchTests
 {

@@ -1,4 +1,4 @@
-namespace Varnholt.Tests;
+namespace Varnholt.Tests.Shop.Breaks;
 
 public sealed class BreakTests : IDisposable
 {
