@@ -38,7 +38,7 @@ static class HardTimes
     {
         // Every damaged save is told, which is as it should be; what ends a start is not.
         string last = "";
-        Log.Output = (level, message) => { if (level == "error" && message != last) Console.Error.WriteLine(last = message); };
+        LogPrinter.Output = (level, message) => { if (level == "error" && message != last) Console.Error.WriteLine(last = message); };
         var files = new MemoryFileStore();
         using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 6);
         Told(SaveTrials.Damage(files.ReadFarm(), rounds, seed, GrownFarm.Start, alone));

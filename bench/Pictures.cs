@@ -105,6 +105,6 @@ static class Pictures
     {
         using var window = new BareWindow();
         window.RunOneFrame();
-        Log.Info($"first picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:f0} ms");
+        LogPrinter.Info($"first picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:f0} ms");
     }
 }

@@ -3,7 +3,7 @@ using Varnholt.Player;
 
 // The game tells each step that a player takes; here only what goes wrong is of interest.
 if (args is not ["empty-window"])
-    Log.Output = static (level, message) => { if (level != "info") Console.Error.WriteLine($"{level}: {message}"); };
+    LogPrinter.Output = static (level, message) => { if (level != "info") Console.Error.WriteLine($"{level}: {message}"); };
 
 // What new processes of the measurements do, and a tool.
 switch (args)

@@ -24,7 +24,7 @@ static class Program
             return 2;
         }
 
-        Log.Output = static (level, message) => Messages.Write($"{level}: {message}");
+        LogPrinter.Output = static (level, message) => Messages.Write($"{level}: {message}");
         try { return Open(options); }
         catch (Exception e)
         {

@@ -114,7 +114,7 @@ static unsafe class Sdl
     static int Hear(void* data, Event* what)
     {
         try { listener?.Invoke(*what); }
-        catch (Exception e) { Log.Error(e); }      // must not cross into foreign code
+        catch (Exception e) { LogPrinter.Error(e); }      // must not cross into foreign code
         return 1;
     }
 

@@ -39,7 +39,7 @@ static class SoundDevice
     public static async Task Arrival()
     {
         if (CanOpen()) return;
-        Log.Info("there is no sound device: the game plays silently until there is one");
+        LogPrinter.Info("there is no sound device: the game plays silently until there is one");
         Hush();
         do await Task.Delay(patience);
         while (!CanOpen());

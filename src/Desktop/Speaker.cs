@@ -59,7 +59,7 @@ sealed class Speaker(Sounds sounds) : IDisposable
     void FallSilent(string why)
     {
         silent = true;
-        Log.Info($"{why}: the game plays silently");
+        LogPrinter.Info($"{why}: the game plays silently");
     }
 
     void Follow(Voice voice)

@@ -224,7 +224,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
         renderer.Draw(stage.Painter, stage.View.Window);
         if (firstPicture != default) return;
         firstPicture = clock.Elapsed;
-        Log.Info($"first picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:f0} ms");
+        LogPrinter.Info($"first picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:f0} ms");
     }
 
     void TellFailure(string error)

@@ -35,7 +35,7 @@ static unsafe class XErrors
     static int Broken(nint display)
     {
         try { last?.Invoke(); }
-        catch (Exception e) { Log.Error(e); }
+        catch (Exception e) { LogPrinter.Error(e); }
         return 0;
     }
 }

@@ -49,10 +49,10 @@ public class LayoutTests
             """);
         assets.Templates.Make("Quarrel", stage.Root);
         string told = "";
-        var output = Log.Output;
-        Log.Output = (_, message) => told += message;
+        var output = LogPrinter.Output;
+        LogPrinter.Output = (_, message) => told += message;
         try { stage.Advance(.01f); }
-        finally { Log.Output = output; }
+        finally { LogPrinter.Output = output; }
         Assert.Contains("Root/Shelf/Card is given one size by", told);
         Assert.Contains("Root/Shelf (Grid)", told);
         Assert.Contains("Root/Shelf/Card (Column)", told);

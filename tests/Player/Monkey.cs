@@ -41,14 +41,14 @@ sealed partial class Monkey : IDisposable
     /// <param name="files">They hold a farm, or nothing yet.</param>
     public static IReadOnlyCollection<string> Play(AssetStore assets, IFileStore files, int acts, int seed)
     {
-        var output = Log.Output;
+        var output = LogPrinter.Output;
         using var monkey = new Monkey(assets, files, seed);
-        Log.Output = (level, message) => { if (level == "error") monkey.Tell(message); };
+        LogPrinter.Output = (level, message) => { if (level == "error") monkey.Tell(message); };
         try
         {
             for (int act = 1; act <= acts; act++) monkey.Act(wantsRest: act % UntilRest == 0);
         }
-        finally { Log.Output = output; }
+        finally { LogPrinter.Output = output; }
         return monkey.faults.Values;
     }
 

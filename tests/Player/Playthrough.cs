@@ -13,7 +13,7 @@ sealed class Playthrough : IDisposable
     /// <summary>So the log tells what the player sees one for.</summary>
     const string Advertisement = "advertisement for ";
 
-    readonly Action<string, string> output = Log.Output;
+    readonly Action<string, string> output = LogPrinter.Output;
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly SteppedClock wallClock = new(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
     readonly Func<GameHost> open;
@@ -42,7 +42,7 @@ sealed class Playthrough : IDisposable
         Habits? habits = null, bool addressed = false)
     {
         (this.seed, this.habits) = (seed, habits ?? Habits.Curious);
-        Log.Output = (level, message) =>
+        LogPrinter.Output = (level, message) =>
         {
             if (level == "error") Errors.Add(message);
             else if (message.StartsWith(Advertisement, StringComparison.Ordinal)) Takings.Advertised = message[Advertisement.Length..];
@@ -190,6 +190,6 @@ sealed class Playthrough : IDisposable
     public void Dispose()
     {
         Game.Dispose();
-        Log.Output = output;
+        LogPrinter.Output = output;
     }
 }

@@ -38,10 +38,12 @@ public sealed class KeyWriter : IIncrementalGenerator
             return Lines().SelectMany(static line => line.Split('=')[0].Split([' '], StringSplitOptions.RemoveEmptyEntries))
                 .Select(static key => new Key("Picture", key));
         if (path.EndsWith(".svg")) return [new("Picture", name)];
+        if (path.EndsWith(".model")) return [new("Model", name)];
         if (In("texts"))
             return Lines().Skip(1).Select(static line => line.Split('\t')).Select(static cells => new Key("Text", cells[0], cells[1]));
         if (In("clips"))
-            return Lines().Where(static line => State.IsMatch(line)).Select(static line => new Key("State", line.Split(' ')[0]));
+            return Lines().Where(static line => State.IsMatch(line)).Select(static line => new Key("State", line.Split(' ')[0]))
+                .Append(new Key("Clip", name));
         if (In("templates")) return [new("Template", name)];
         if (In("audio")) return [new("Sound", name)];
         return In("effects") ? [new("Effect", name)] : [];

@@ -28,7 +28,7 @@ public sealed class Button : Control
         for (int i = 0; i < count && i < listeners.Count; i++)
         {
             try { listeners[i](); }
-            catch (Exception e) { Log.Error(e); }
+            catch (Exception e) { LogPrinter.Error(e); }
         }
     }
 }

@@ -79,7 +79,7 @@ public sealed class Painter
     /// <summary>One broken text must not cost the player the whole picture, nor fill the log with every frame.</summary>
     static void LeaveOut(Component broken, Exception why)
     {
-        Log.Error($"{broken.Node} cannot be drawn and is left out from now on: {why}");
+        LogPrinter.Error($"{broken.Node} cannot be drawn and is left out from now on: {why}");
         broken.Enabled = false;
     }
 

@@ -40,7 +40,7 @@ public sealed class Keyboard
             foreach (var listener in Delegate.EnumerateInvocationList(typed ? Typed : Pressed))
             {
                 try { listener(what); }
-                catch (Exception e) { Log.Error(e); }
+                catch (Exception e) { LogPrinter.Error(e); }
             }
         }
     }

@@ -137,7 +137,7 @@ public sealed class Pointer
         for (int i = 0; i < count; i++)
         {
             try { Handle(happenings[i]); }
-            catch (Exception e) { Log.Error(e); }
+            catch (Exception e) { LogPrinter.Error(e); }
         }
         happenings.RemoveRange(0, count);
         for (int i = 0; i < fingers.Count; i++) Follow(fingers[i]);
@@ -189,7 +189,7 @@ public sealed class Pointer
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try { listener(finger); }
-            catch (Exception e) { Log.Error(e); }
+            catch (Exception e) { LogPrinter.Error(e); }
         }
     }
 

@@ -61,7 +61,7 @@ public abstract class Collider : Component, IPressShape
     internal void Tell(Collider other, bool begins)
     {
         try { (begins ? Touched : Left)?.Invoke(other); }
-        catch (Exception e) { Log.Error(e); }
+        catch (Exception e) { LogPrinter.Error(e); }
     }
 
     protected internal override void OnEnable() => Stage.Physics.Add(this);

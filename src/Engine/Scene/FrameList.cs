@@ -30,7 +30,7 @@ sealed class FrameList<T> where T : class
         {
             if (items[i] is not { } item) continue;
             try { call(item, seconds); }
-            catch (Exception e) { Log.Error(e); }
+            catch (Exception e) { LogPrinter.Error(e); }
         }
         if (gone > 32 && gone > items.Count / 4) Close();
     }

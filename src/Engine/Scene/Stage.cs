@@ -84,7 +84,7 @@ public sealed partial class Stage
             layouts.RemoveAt(layouts.Count - 1);
             if (group.Node.IsDestroyed) continue;
             try { group.ArrangeNow(); }
-            catch (Exception e) { Log.Error(e); }
+            catch (Exception e) { LogPrinter.Error(e); }
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class MainThread : SynchronizationContext
         for (int left = posted.Count; left > 0 && posted.TryDequeue(out var next); left--)
         {
             try { next.Call(next.State); }
-            catch (Exception e) { Log.Error(e); }
+            catch (Exception e) { LogPrinter.Error(e); }
         }
     }
 }
@@ -36,6 +36,6 @@ public static class Detached
     static async void Watch(Task task)
     {
         try { await task; }
-        catch (Exception e) { Log.Error(e); }
+        catch (Exception e) { LogPrinter.Error(e); }
     }
 }

@@ -47,7 +47,7 @@ sealed class GameHost : IDisposable
     {
         if (Current != null) throw new InvalidOperationException("a game is running already: close it first");
         Current = this;
-        Log.HearAlone();
+        LogPrinter.HearAlone();
         Surroundings = surroundings;
         language = surroundings.Language;
         Stage = new Stage(surroundings.Assets);

@@ -5,7 +5,7 @@ namespace Varnholt.Tests;
 /// <summary>A running game on a clock of its own, with calls for what a player does. Ends with an error if the game logged one.</summary>
 sealed class PlayedFarm : IDisposable
 {
-    readonly Action<string, string> output = Log.Output;
+    readonly Action<string, string> output = LogPrinter.Output;
     readonly List<string> errors = [];
     public readonly GameHost Game;
     public readonly IFileStore Files;
@@ -17,7 +17,7 @@ sealed class PlayedFarm : IDisposable
     /// test wants to press.</param>
     public PlayedFarm(IFileStore? files = null, int seed = 1, DateTimeOffset? now = null, bool tutorial = false, bool news = false)
     {
-        Log.Output = (level, message) => { if (level == "error") errors.Add(message); };
+        LogPrinter.Output = (level, message) => { if (level == "error") errors.Add(message); };
         Files = files ?? new MemoryFileStore();
         Clock = new(now ?? new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
         Game = new(new() { Assets = TestContent.Assets, Files = Files, Clock = Clock, Seed = seed });
@@ -126,7 +126,7 @@ sealed class PlayedFarm : IDisposable
         var bytes = SaveSerializeHelper.Serialize(Scene.GetComponent<SaveComponent>().GetCurrent()!);
         errors.AddRange(SaveCheck.Mend(SaveSerializeHelper.Deserialize<Save>(bytes)!));
         Game.Dispose();
-        Log.Output = output;
+        LogPrinter.Output = output;
         Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 }

@@ -3,14 +3,14 @@ namespace Varnholt.Tests;
 /// <summary>Entities, events and timers without a farm around them. Keeps what was logged as an error.</summary>
 sealed class BareFramework : IDisposable
 {
-    readonly Action<string, string> output = Log.Output;
+    readonly Action<string, string> output = LogPrinter.Output;
     readonly SynchronizationContext? context = SynchronizationContext.Current;
     public readonly SteppedClock Clock = new(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
     public readonly List<string> Errors = [];
 
     public BareFramework(params Type[] types)
     {
-        Log.Output = (_, message) => Errors.Add(message);
+        LogPrinter.Output = (_, message) => Errors.Add(message);
         SynchronizationContext.SetSynchronizationContext(new MainThread());
         Game.Begin(Clock, new Registry(types));
         Game.AddSingleton<Root>();
@@ -30,6 +30,6 @@ sealed class BareFramework : IDisposable
     {
         Game.Close();
         SynchronizationContext.SetSynchronizationContext(context);
-        Log.Output = output;
+        LogPrinter.Output = output;
     }
 }

@@ -41,10 +41,10 @@ public sealed class ConsoleTests : IDisposable
         Assert.True(plow.IsFinish());
 
         Enter("ShowRow TbItem 1");
-        Assert.Contains("{ Id:1,", Log.Recent.Last());
-        Assert.Contains(Config.TbItem.Get(1).ItemName, Log.Recent.Last());
+        Assert.Contains("{ Id:1,", LogPrinter.Recent.Last());
+        Assert.Contains(Config.TbItem.Get(1).ItemName, LogPrinter.Recent.Last());
         Enter("ShowRow TbDiceConfig");
-        Assert.Contains($"DiceGemCost:{Config.TbDiceConfig.DiceGemCost},", Log.Recent.Last());
+        Assert.Contains($"DiceGemCost:{Config.TbDiceConfig.DiceGemCost},", LogPrinter.Recent.Last());
 
         Enter("ShowTouch");
         var lines = Global.Instance.uiOtherRoot.Get<MathDebugger>()!;

@@ -41,7 +41,7 @@ sealed class FarmShow
             while (coming.TryDequeue(out var part))
             {
                 try { await part(this); }
-                catch (Exception e) { Log.Error(e); }      // the others are no less due: a plant grows by its star
+                catch (Exception e) { LogPrinter.Error(e); }      // the others are no less due: a plant grows by its star
             }
         }
         finally

@@ -85,10 +85,10 @@ static class InGameConsoleCustomSystem
     [Update]
     public static void InGameConsoleCustomUpdateSystem(InGameConsoleCustom self)
     {
-        if (self.shown == Log.Count || !self.View.EG_Window.Shown) return;
-        self.shown = Log.Count;
+        if (self.shown == LogPrinter.Count || !self.View.EG_Window.Shown) return;
+        self.shown = LogPrinter.Count;
         self.View.E_Text.Text = string.Join('\n',
-            Log.Recent.Select(message => message.Length > Letters ? $"{message[..Letters]} …" : message));
+            LogPrinter.Recent.Select(message => message.Length > Letters ? $"{message[..Letters]} …" : message));
         self.View.E_Log.ScrollTo(self.View.E_Log.Reach);
     }
 }

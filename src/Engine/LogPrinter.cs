@@ -1,7 +1,7 @@
 namespace Varnholt.Engine;
 
 /// <summary>Where messages go; the program writes them out, a test may listen.</summary>
-public static class Log
+public static class LogPrinter
 {
     const int Kept = 100;
 
