@@ -21,7 +21,7 @@ static class AudioViewComponentSystem
 
     /// <summary>Of the music under good news, and the seconds in which it comes back.</summary>
     const float Low = .5f, Back = .5f;
-    static readonly string[] goodNews = ["s_star", "s_win"];
+    static readonly string[] goodNews = [SoundKey.Star, SoundKey.Win];
 
     /// <summary>The music makes room for what is rare, and then comes back.</summary>
     [Update]
@@ -130,7 +130,7 @@ static class AudioHelper
 {
     public static void Click() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayUpgradeSound();
     /// <summary>A level was bought.</summary>
-    public static void Level() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayUpgradeSound("s_level");
+    public static void Level() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayUpgradeSound(SoundKey.Level);
     /// <summary>A sound of its own for something that happens on the farm.</summary>
     public static void Play(string key) => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlaySound(key);
     public static void Money() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayMoneySound();

@@ -6,7 +6,7 @@ sealed class RisingAmount : Component { public double money, since; }
 /// <summary>"+12.5K" over the farm. Amounts that come soon after each other in one place are one.</summary>
 static class FarmAmounts
 {
-    const string Template = "弹钱文本信息";
+    const string Template = TemplateKey.弹钱文本信息;
     /// <summary>In seconds, and in units of the farm.</summary>
     const double Soon = .5;
     const float Near = 2;

@@ -31,7 +31,7 @@ static class FarmEffects
         var text = made.GetBelow<Label>()!;
         text.Text = words;
         if (text.Node.Get<Legible>() is { } sign) MakeRoom(made, MathF.Max(1, made.Stage.View.Size / sign.From));
-        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(text.Node.Get<Animator>()!.Length("rise") * 1000);
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(text.Node.Get<Animator>()!.Length(StateKey.Rise) * 1000);
         TemplatePool.Recycle(made);
     }
 

@@ -44,7 +44,23 @@ static class NumberUnitConversion
         units >= 1 && units < Config.TbNumberUnit.DataList.Length ? Config.TbNumberUnit.Get(units - 1).Symbol : "";
 }
 
-enum ETimeFormatType { None, One, Two, Three, Four, Five, Six }
+/// <summary>How a duration is written; each is shown by its example.</summary>
+enum ETimeFormatType
+{
+    None,
+    /// <summary>"12.3s", behind a clock.</summary>
+    One,
+    /// <summary>"3", for three days, hours, minutes or seconds.</summary>
+    Two,
+    /// <summary>"01H 01M".</summary>
+    Three,
+    /// <summary>"00H 01M 30S".</summary>
+    Four,
+    /// <summary>"02:05", minutes and seconds.</summary>
+    Five,
+    /// <summary>"1.5", minutes.</summary>
+    Six,
+}
 
 /// <summary>Durations, given in seconds.</summary>
 static class TimeFormat

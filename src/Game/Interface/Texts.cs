@@ -11,17 +11,17 @@ static class TextFormat
 /// <summary>Values behind a small picture of what they count.</summary>
 static class RichTextHelper
 {
-    public static string GetMoneyFormat(string value) => $"<sprite name=T_钱>{value} ";
-    public static string GetGemFormat(string value) => $"<sprite name=T_钻石>{value} ";
-    public static string GetAdFormat(string value) => $"<sprite name=T_广告>{value} ";
-    public static string GetAdTicketFormat(string value) => $"<sprite name=T_广告票>{value} ";
-    public static string GetTimeFormat(string value) => $"<sprite name=T_时间>{value} ";
+    public static string GetMoneyFormat(string value) => $"<sprite name={PictureKey.T_钱}>{value} ";
+    public static string GetGemFormat(string value) => $"<sprite name={PictureKey.T_钻石}>{value} ";
+    public static string GetAdFormat(string value) => $"<sprite name={PictureKey.T_广告}>{value} ";
+    public static string GetAdTicketFormat(string value) => $"<sprite name={PictureKey.T_广告票}>{value} ";
+    public static string GetTimeFormat(string value) => $"<sprite name={PictureKey.T_时间}>{value} ";
     public static string GetElectricFormat(int value) => $"{value} kW";
 
     /// <summary>In the first minutes parts of a coin count, too.</summary>
     public static string Rate(double money) => money < 10 ? $"{money:0.#}" : NumberUnitConversion.ToUnit(money);
 
-    public static string Change(string now, string then) => $"{now}<sprite name=next_arrow>{then}";
+    public static string Change(string now, string then) => $"{now}<sprite name={PictureKey.NextArrow}>{then}";
 
     /// <summary>A price as buttons show it.</summary>
     public static string Price(CurrencyInfo price) => price.type switch

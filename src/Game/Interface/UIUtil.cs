@@ -3,7 +3,7 @@ namespace Varnholt;
 /// <summary>Rewards that fly over the screen.</summary>
 static class UIUtil
 {
-    const string Coins = "飞钱";
+    const string Coins = TemplateKey.飞钱;
     /// <summary>Seconds until the first and the last one arrive.</summary>
     static readonly Span flight = new(.6f, 1.4f);
     /// <summary>How far points burst apart before they fly on.</summary>

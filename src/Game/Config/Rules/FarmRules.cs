@@ -66,11 +66,12 @@ static class FarmRules
                 : gate.ActiveId > 20 || gate.ActiveValue > laps.LapUnlockMaxLevel[2])
                 yield return new("TbFeature", gate.Id, "ActiveValue", "is never reached");
         }
-        if (t.TbRegion[2].UnlockId != 0) yield return new("TbRegion", 2, "UnlockId", "only the plow opens the second region");
-        if (t.TbRegion[3].UnlockId != 20)
-            yield return new("TbRegion", 3, "UnlockId",
+        var (track, dice) = (t.TbRegion[FarmRegion.Track], t.TbRegion[FarmRegion.Dice]);
+        if (track.UnlockId != 0) yield return new("TbRegion", track.Id, "UnlockId", "only the plow opens the second region");
+        if (dice.UnlockId != 20)
+            yield return new("TbRegion", dice.Id, "UnlockId",
                 "any bed of a later line would open the last region at once: name the last line of the second, 20");
-        if (t.TbRegion[3].UnlockLevel > laps.LapUnlockMaxLevel[2]) yield return new("TbRegion", 3, "UnlockLevel", "is never reached");
+        if (dice.UnlockLevel > laps.LapUnlockMaxLevel[2]) yield return new("TbRegion", dice.Id, "UnlockLevel", "is never reached");
     }
 
     static IEnumerable<ConfigFault> Growth(Tables t)

@@ -117,7 +117,7 @@ static class ProducerViewSystem
         self.openUpgradeUIButton.Node.Active = planted;
         self.upgradeIcon.Active = planted && plot.CanLevelUp();
         self.RefreshOneFruit();
-        self.top.Active = planted && plot.IsMax() && plot.GetProductionLine.DocData.Region != 1;
+        self.top.Active = planted && plot.IsMax() && plot.GetProductionLine.DocData.Region != FarmRegion.Hub;
         self.RefreshEarth();
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();

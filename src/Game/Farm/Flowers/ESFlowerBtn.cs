@@ -42,6 +42,7 @@ static class ESFlowerBtnSystem
     {
         string sprite = a.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
         if (UIHelper.Get<UIMain>() is { } main)
-            UIUtil.ShowParticle(scene, null, a.from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), "飞花瓣").Forget();
+            UIUtil.ShowParticle(scene, null, a.from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), TemplateKey.飞花瓣)
+                .Forget();
     }
 }

@@ -28,7 +28,9 @@ sealed class ESFlowerCollect : Widget<ESFlowerCollectViewComponent>
 
 static class ESFlowerCollectSystem
 {
-    const int Petals = 5;
+    static readonly string[] pictures =
+        [PictureKey.Flower_Petal1, PictureKey.Flower_Petal2, PictureKey.Flower_Petal3, PictureKey.Flower_Petal4, PictureKey.Flower_Petal5];
+    static int Petals => pictures.Length;
     /// <summary>From so many flowers on they come one after the other, all within this time.</summary>
     const int Many = 4, Milliseconds = 500;
 
@@ -57,7 +59,7 @@ static class ESFlowerCollectSystem
             .FetchAsync(TemplateKey.ES_FlowerCollectProgress, self.View.uiTransform);
         var flower = Binder.Widget<ESFlowerCollectProgress>(self, made);
         self.list.Add(flower);
-        flower.View.E_State.Sprite = made.Stage.Assets.Sprite($"Flower_Petal{petals}", self);
+        flower.View.E_State.Sprite = made.Stage.Assets.Sprite(pictures[petals - 1], self);
         bool whole = petals == Petals;
         flower.View.E_NewText.SetActive(isNew || !whole);
         flower.View.E_NewText.Text = whole ? L10NHelper.Text(TextKey.CardNew) : TextFormat.TwoVarSplash($"{petals}", $"{Petals}");

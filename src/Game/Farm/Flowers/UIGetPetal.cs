@@ -29,11 +29,11 @@ static class FlowerFind
 {
     [Event(1)]
     public static Task GetFlowerEventUIGetPetalShow(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? Task.CompletedTask : Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
+        a.data.isFlower ? Task.CompletedTask : Show<UIGetPetal>(scene, a, TemplateKey.漂浮花瓣, FlowerHelper.AddPetal);
 
     [Event(2)]
     public static Task GetFlowerEventUIGetWholeFlowerShow(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
+        a.data.isFlower ? Show<UIGetWholeFlower>(scene, a, TemplateKey.漂浮花, FlowerHelper.AddFlower) : Task.CompletedTask;
 
     /// <summary>How far it rises, in units of the farm, and for how long.</summary>
     const float Height = 2, Rising = .5f;

@@ -16,7 +16,8 @@ static class LittleSprinklerSystem
     public static float GetDuration(this ProductionLine self) => self.shDuration;
     /// <summary>Seconds that the next run will last.</summary>
     public static float GetNextDuration(this ProductionLine self) => self.IsFirstSH() ? Rules.FirstSHDuration : Rules.SHDuration;
-    public static string GetSHSprite(EntityScene scene) => FarmBonus.GoldenSprinkler(scene) ? "Prop_GoldenSprinkler" : "LittleSprinkler";
+    public static string GetSHSprite(EntityScene scene) =>
+        FarmBonus.GoldenSprinkler(scene) ? PictureKey.Prop_GoldenSprinkler : PictureKey.LittleSprinkler;
 
     /// <summary>It stands between two lines and waters both.</summary>
     public static IEnumerable<ProductionLine> LinesOfSH(this ProductionLine self)

@@ -28,7 +28,10 @@ static class LittleSprinklerViewSystem
         self.esProgressBar.SetActive(runs);
         if (!self.data.activeSH) return;
         var (assets, skin) = (self.sh.Stage.Assets, LittleSprinklerSystem.GetSHSprite(self.DomainScene()));
-        (self.shBody.Sprite, self.shHead.Sprite) = (assets.Sprite(skin + "_body", self), assets.Sprite(skin + "_head", self));
+        var (body, head) = skin == PictureKey.LittleSprinkler
+            ? (PictureKey.LittleSprinkler_body, PictureKey.LittleSprinkler_head)
+            : (PictureKey.Prop_GoldenSprinkler_body, PictureKey.Prop_GoldenSprinkler_head);
+        (self.shBody.Sprite, self.shHead.Sprite) = (assets.Sprite(body, self), assets.Sprite(head, self));
         self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = assets.Sprite(skin, self);
     }
 

@@ -49,7 +49,7 @@ static class NewRing
             for (int i = 0; i < beds.Count; i++)
             {
                 beds[i].Rise(Rises);
-                scene.GetComponent<AudioPlayerViewComponent>().PlaySound("s_grow", pitch: steps[i % steps.Length] / 12f);
+                scene.GetComponent<AudioPlayerViewComponent>().PlaySound(SoundKey.Grow, pitch: steps[i % steps.Length] / 12f);
                 await FarmShow.Wait(Apart);
             }
             await FarmShow.Wait(Rises);

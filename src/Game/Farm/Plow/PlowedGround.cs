@@ -18,6 +18,9 @@ sealed class PlowedGround : Component
     readonly record struct Change(Node Thing, float Comes, float Goes);
 
     static readonly string[] regions = ["region_1", "region_2", "region_3"], stages = ["World1-1", "World1-2"];
+    /// <summary>How each furrow ends.</summary>
+    static readonly string[] ends = [PictureKey.FurrowEnd1, PictureKey.FurrowEnd2, PictureKey.FurrowEnd3, PictureKey.FurrowEnd4,
+        PictureKey.FurrowEnd5, PictureKey.FurrowEnd6];
 
     const string Ring = "ring_", Until = "until";
     /// <summary>What is built or grown there brings and clears its scenery itself.</summary>
@@ -163,7 +166,7 @@ sealed class PlowedGround : Component
                 var node = new Node("furrow", ground);
                 Lay(node, runs[run], angle);
                 // together they are one round end
-                string picture = piece is 0 or FurrowPieces - 1 ? $"furrow_end_{run + 1}" : "furrow";
+                string picture = piece is 0 or FurrowPieces - 1 ? ends[run] : PictureKey.Furrow;
                 furrows.Add(node.Add(new SpriteView { Sprite = assets.Sprite(picture), FlipX = piece > 0, SortLayer = SortLayers.Ground,
                     Order = FurrowOrder + run }));
                 // The first piece comes early: behind the plow there is no room yet for the fresh one.

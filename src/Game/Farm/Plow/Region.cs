@@ -4,7 +4,7 @@ namespace Varnholt;
 [SaveTag(7036), PartOf<World>(22), ShownBy<RegionComponentView>(12, "")]
 sealed class RegionComponent : Entity, IAwake, ISerializeToEntity
 {
-    [SaveMember(0), RefersTo<TbRegion>] public int region = 1;
+    [SaveMember(0), RefersTo<TbRegion>] public int region = FarmRegion.Hub;
     public DocRegion DocRegion => Config.TbRegion.Get(region);
 }
 

@@ -6,7 +6,7 @@ sealed class Hen : Component, IUpdate
     const float Pace = .55f;
     static readonly Vector2 roam = new(1.1f, .35f);
 
-    readonly Animator animator = new() { Clips = "hen" };
+    readonly Animator animator = new() { Clips = ClipKey.Hen };
     Random dice = null!;
     Vector2 home, goal;
     float rest;
@@ -51,7 +51,7 @@ sealed class Butterfly : Component, IUpdate
     protected override void OnAdded()
     {
         (home, phase, size) = (Node.Position, Node.Id % 100, Node.Scale.Y);
-        Node.Add(new Animator { Clips = "butterfly", First = "flutter" });
+        Node.Add(new Animator { Clips = ClipKey.Butterfly, First = StateKey.Flutter });
         Node.Get<SpriteView>()!.SortLayer = SortLayers.Effects;
     }
 

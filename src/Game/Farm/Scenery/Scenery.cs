@@ -45,7 +45,7 @@ static class Scenery
             _ => throw row.Error($"'{row[0]}' is none of ground, stand, air"),
         };
         (view.Sprite, view.Color) = (assets.Sprite(row[1], row.Where), shade);
-        if (row[1].StartsWith("fence")) view.Casts = false;      // it has a foot all along, and its shadow is drawn there
+        if (row[1].StartsWith(PictureKey.Fence)) view.Casts = false;      // it has a foot all along, and its shadow is drawn there
         var node = new Node(row[1], environment) { Position = at };
         for (int i = 4; i < row.Count; i++)
             switch (row[i])
@@ -92,17 +92,18 @@ static class Scenery
 
     static void Enliven(Node thing, Wind wind, AssetStore assets)
     {
-        if (thing.Name == "windmill") Sails.Put(thing, assets);
+        if (thing.Name == PictureKey.Windmill) Sails.Put(thing, assets);
         if (thing.Get<SpriteView>()!.SortLayer == SortLayers.Ground) return;
         switch (thing.Name)
         {
-            case "hen": thing.Add(new Hen()); break;
-            case "butterfly": thing.Add(new Butterfly()); break;
-            case "grass_tuft" or "daisy" or "poppies" or "cornflowers" or "buttercups": wind.Blow(thing, .22f); break;
-            case "sunflowers": wind.Blow(thing, .11f); break;
-            case "flowerbed" or "bush" or "bush_flower": wind.Blow(thing, .05f); break;
-            case "tree_round" or "tree_oak" or "tree_linden" or "tree_poplar" or "tree_apple" or "tree_blossom"
-                or "tree_pine": wind.Blow(thing, .026f); break;
+            case PictureKey.Hen: thing.Add(new Hen()); break;
+            case PictureKey.Butterfly: thing.Add(new Butterfly()); break;
+            case PictureKey.GrassTuft or PictureKey.Daisy or PictureKey.Poppies or PictureKey.Cornflowers or PictureKey.Buttercups:
+                wind.Blow(thing, .22f); break;
+            case PictureKey.Sunflowers: wind.Blow(thing, .11f); break;
+            case PictureKey.Flowerbed or PictureKey.Bush or PictureKey.BushFlower: wind.Blow(thing, .05f); break;
+            case PictureKey.TreeRound or PictureKey.TreeOak or PictureKey.TreeLinden or PictureKey.TreePoplar
+                or PictureKey.TreeApple or PictureKey.TreeBlossom or PictureKey.TreePine: wind.Blow(thing, .026f); break;
         }
     }
 

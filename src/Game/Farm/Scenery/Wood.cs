@@ -24,8 +24,8 @@ sealed class Wood
     const float Opening = 7, Open = .36f;
 
     static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x4C), sunny = new(0xFB, 0xF6, 0xC4), shady = new(0xB4, 0xC8, 0xB8);
-    static readonly string[] low = ["grass_tuft", "daisy", "grass_tuft", "buttercups", "grass_tuft", "cornflowers", "daisy", "poppies",
-        "grass_tuft", "stone"];
+    static readonly string[] low = [PictureKey.GrassTuft, PictureKey.Daisy, PictureKey.GrassTuft, PictureKey.Buttercups,
+        PictureKey.GrassTuft, PictureKey.Cornflowers, PictureKey.Daisy, PictureKey.Poppies, PictureKey.GrassTuft, PictureKey.Stone];
 
     readonly record struct Glade(Vector2 At, Vector2 Half, bool Clear);
 
@@ -62,9 +62,10 @@ sealed class Wood
             float room = Room(at, out bool clear), luck = Chance(cell, 4);
             if (room < 0 && clear) continue;
             string? picture = room < 0 || IsGap(at) ? luck < Flowers ? low[(int)(luck / Flowers * low.Length)] : null
-                : room < Trees ? luck < .25f ? "bush" : luck < .35f ? "bush_flower" : null
-                : Wave(at, 24, 10) + (luck - .5f) * .06f > .56f ? "tree_pine"
-                : Chance(cell, 14) < Blossoming ? "tree_blossom" : Chance(cell, 15) < Fruiting ? "tree_apple" : Broadleaf(at, cell);
+                : room < Trees ? luck < .25f ? PictureKey.Bush : luck < .35f ? PictureKey.BushFlower : null
+                : Wave(at, 24, 10) + (luck - .5f) * .06f > .56f ? PictureKey.TreePine
+                : Chance(cell, 14) < Blossoming ? PictureKey.TreeBlossom
+                : Chance(cell, 15) < Fruiting ? PictureKey.TreeApple : Broadleaf(at, cell);
             if (picture == null) continue;
             float size = .76f + .4f * Wave(at, 7, 5) + .32f * Chance(cell, 6) - (room < 2 * Trees ? .1f : 0);
             bool foremost = IsGap(at - new Vector2(0, 2 * Down));
@@ -76,9 +77,9 @@ sealed class Wood
     /// <summary>Each kind likes its own company, with a few strangers among it.</summary>
     static string Broadleaf(Vector2 at, Point cell) => (Wave(at, 8, 16) + .9f * (Chance(cell, 18) - .5f)) switch
     {
-        < .32f => "tree_linden",
-        > .62f => "tree_oak",
-        _ => "tree_round",
+        < .32f => PictureKey.TreeLinden,
+        > .62f => PictureKey.TreeOak,
+        _ => PictureKey.TreeRound,
     };
 
     bool IsGap(Vector2 at) => groves.Any(grove => ((at - grove.At) / grove.Half).LengthSquared() < 1)

@@ -21,7 +21,7 @@ static class Sowing
     {
         var layer = UIComponentSystem.GetTargetRoot(UIWindowType.PopUp);
         var place = new Node("landing", layer) { WorldPosition = UIUtil.BeforeFarm(bed.flyTransform.WorldPosition) };
-        await UIUtil.ShowParticle(bed.DomainScene(), typeof(UISeedSelect), from, place, Packets, "icon_seed", flight);
+        await UIUtil.ShowParticle(bed.DomainScene(), typeof(UISeedSelect), from, place, Packets, PictureKey.IconSeed, flight);
         Effect.Burst(EffectKey.升级特效, layer, place.WorldPosition);
         place.Destroy();
         if (!bed.IsDisposed) bed.tweenAnimation.Play(StateKey.Hop);

@@ -34,8 +34,8 @@ static class UIGetItemsSystem
     {
         self.Clear();
         string from = items.All(static item => item.rewardType == ERewardType.Prop)
-            ? "sack_open"
-            : items.All(static item => item.sprite != null) ? "giftbox" : "gifts_chest";
+            ? PictureKey.SackOpen
+            : items.All(static item => item.sprite != null) ? PictureKey.Giftbox : PictureKey.GiftsChest;
         self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(from, self);
         bool many = items.Count > Listed;
         self.View.EG_Content.Scale = new(many ? Smaller : 1);

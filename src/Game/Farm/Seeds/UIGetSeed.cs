@@ -72,7 +72,7 @@ static class UIGetSeedSystem
     {
         if (UIHelper.Visible<UIGetSeed>() is not { hurries: false } self) return;
         self.hurries = true;
-        self.View.Panel.Hold(self.isBag ? "Bag" : "Package", 1);
+        self.View.Panel.Hold(self.isBag ? StateKey.Bag : StateKey.Package, 1);
     }
 
     internal static void OnGet(this UIGetSeed self)

@@ -64,7 +64,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
 static class UISeedSelectSystem
 {
-    const string Riddle = "1-1";
+    const string Riddle = PictureKey._11;
 
     internal static List<BagItem> Seeds(this UISeedSelect self) => self.world.GetComponent<BagComponent>().list;
 

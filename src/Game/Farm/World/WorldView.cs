@@ -104,7 +104,7 @@ static class WorldViewSystem
     {
         var scene = self.DomainScene();
         int laps = self.data.GetComponent<ProductionLineComponent>().nowUnlockLaps;
-        var row = Config.TbCamera.Get(laps == 3 && self.data.GetComponent<RegionComponent>().region == 2 ? 4 : laps);
+        var row = Config.TbCamera.Get(laps == 3 && self.data.GetComponent<RegionComponent>().region == FarmRegion.Track ? 4 : laps);
         CameraHelper.Open(scene, row, isLoad, move);
         CameraHelper.RefreshRange(scene, new(row.XRange[0], row.YRange[0], row.XRange[1], row.YRange[1]), row.SizeRange[0],
             row.SizeRange[1]);

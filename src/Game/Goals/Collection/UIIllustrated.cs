@@ -70,7 +70,7 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
 static class UIIllustratedSystem
 {
     /// <summary>Stands for what nobody has seen yet.</summary>
-    const string Riddle = "1-1", UnknownName = "???";
+    const string Riddle = PictureKey._11, UnknownName = "???";
 
     internal static void RefreshProgress(this UIIllustrated self)
     {
@@ -136,7 +136,7 @@ static class UIIllustratedSystem
         {
             entry.View.Panel.Play(entry.View.Panel.First!);
             UIUtil.ShowParticle(self.DomainScene(), typeof(UIIllustrated), entry.View.Panel.Node.Box!.Middle, self.View.E_Star.Node, 1,
-                "star", new(Flight, Flight)).Forget();
+                PictureKey.Star, new(Flight, Flight)).Forget();
         }
         self.View.E_LoopVerticalScrollView.Refill();
     }

@@ -15,7 +15,7 @@ sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent> { public Begin
 
 static class ESPiggyBankBtnSystem
 {
-    const string Restless = "restless";
+    const string Restless = StateKey.Restless;
 
     [Bound] public static void RegisterUIEvent(this ESPiggyBankBtn self) => self.View.E_PiggybanButton.AddListener(self.OnBtn);
 

@@ -199,10 +199,10 @@ static class ESGetItemSystem
         var icon = isSeed ? self.View.E_BigIcon : self.View.E_Icon;
         icon.Sprite = icon.Stage.Assets.Sprite(item.rewardType switch
         {
-            ERewardType.Money => "TradeMarket_Money",
-            ERewardType.Gem => "TradeMarket_GoldenTicket",
-            ERewardType.AdTicket => "Store_AdTicket",
-            ERewardType.Exp => "TradeMarket_Exp",
+            ERewardType.Money => PictureKey.TradeMarket_Money,
+            ERewardType.Gem => PictureKey.TradeMarket_GoldenTicket,
+            ERewardType.AdTicket => PictureKey.Store_AdTicket,
+            ERewardType.Exp => PictureKey.TradeMarket_Exp,
             _ => item.sprite ?? Config.TbItem.Get(item.itemId).BigSpritePath,
         }, self);
         self.View.E_Count.SetActive(item.sprite == null);      // there is only one of it

@@ -53,7 +53,7 @@ sealed class WindowShade
 
     void ShowBehind()
     {
-        bool panelled = open.Count > 0 && open[^1].Shade.Parent!.FindDeep("Panel")?.Get<Animator>()?.Clips == "panel";
+        bool panelled = open.Count > 0 && open[^1].Shade.Parent!.FindDeep("Panel")?.Get<Animator>()?.Clips == ClipKey.Panel;
         foreach (var (shade, _) in open)
         {
             bool foremost = shade == open[^1].Shade;

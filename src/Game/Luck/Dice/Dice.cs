@@ -44,7 +44,7 @@ static class DiceComponentSystem
 {
     public const int Tiles = 10;
     public const int Faces = 6;
-    const int LineBeforeFirst = 20, FirstWonBed = 51, Ground = 3;
+    const int LineBeforeFirst = 20, FirstWonBed = 51;
 
     [Awake]
     public static void DiceComponentAwakeSystem(DiceComponent self)
@@ -108,7 +108,7 @@ static class DiceComponentSystem
     /// <summary>The first bed of a tile's line.</summary>
     public static Producer? Bed(this DiceComponent self, int tile)
     {
-        var lines = self.GetParent<World>().GetComponent<ProductionLineComponent>().worldProductionLines.GetValueOrDefault(Ground);
+        var lines = self.GetParent<World>().GetComponent<ProductionLineComponent>().worldProductionLines.GetValueOrDefault(FarmRegion.Dice);
         return lines?.GetValueOrDefault(LineBeforeFirst + tile)?.Plots().GetFirstChild();
     }
 

@@ -49,7 +49,7 @@ sealed class UILuckyTurntableEventHandler : AUIEventHandler<UILuckyTurntable>
 
 static class UILuckyTurntableSystem
 {
-    const string Peg = "s_tick", Fanfare = "s_win";
+    const string Peg = SoundKey.Tick, Fanfare = SoundKey.Win;
     const int FlyingIcons = 15;
     /// <summary>A hand that gives it a swing draws it back first: so many degrees, in so many seconds.</summary>
     const float DrawsBack = 10, DrawingBack = .15f;

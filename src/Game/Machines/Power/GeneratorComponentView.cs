@@ -67,7 +67,7 @@ static class GeneratorComponentViewSystem
         self.overLoadBar.Active = part > 1;
         self.supply.Active = self.smoke.Active = part > 0;
         self.supplyAnimator.Speed = part > 1 ? 1 / part : 1;
-        string state = part > 1 ? "OverLoad" : part > 0 ? "Start" : "Idle";
+        string state = part > 1 ? StateKey.OverLoad : part > 0 ? StateKey.Start : StateKey.Idle;
         if (self.powerAnimator.Animator.State == state) return;
         self.powerAnimator.Play(state);
         if (part > 1 && self.IsSeen()) AudioHelper.Play(SoundKey.Overload);

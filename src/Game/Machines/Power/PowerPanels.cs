@@ -26,7 +26,7 @@ static class ESSupplyAndConsumptionSystem
         bool tooMuch = part > 1;
         view.E_SupplyText.Text = RichTextHelper.GetElectricFormat(power.GetSpawnValue());
         view.E_ConsuputionText.Text = RichTextHelper.GetElectricFormat(power.useValue);
-        view.ESProgressBarSupply.SetImage(tooMuch ? "ElectricBox_GreenProgressOverLoad" : "ElectricBox_GreenProgress");
+        view.ESProgressBarSupply.SetImage(tooMuch ? PictureKey.ElectricBox_GreenProgressOverLoad : PictureKey.ElectricBox_GreenProgress);
         view.ESProgressBarSupply.SetFillAmount(tooMuch ? 1 / part : 1, anim: true);
         view.ESProgressBarConsuption.SetFillAmount(Math.Min(1, part), anim: true);
         view.E_Bg_OverLoad.SetActive(tooMuch);

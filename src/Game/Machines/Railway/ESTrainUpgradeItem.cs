@@ -36,13 +36,15 @@ static class ESTrainUpgradeItemSystem
 
     static (string Text, string Icon) Look(TrainUpgrade upgrade) => upgrade.Type switch
     {
-        ETrainLevelType.Speed => (TextKey.火车升级界面火车速度升级描述, "TrainUpgrade_Icon1"),
-        ETrainLevelType.WaterTank => (TextKey.火车升级界面火车水箱升级描述, "TrainUpgrade_Icon2"),
+        ETrainLevelType.Speed => (TextKey.火车升级界面火车速度升级描述, PictureKey.TrainUpgrade_Icon1),
+        ETrainLevelType.WaterTank => (TextKey.火车升级界面火车水箱升级描述, PictureKey.TrainUpgrade_Icon2),
         ETrainLevelType.UnlockSprinkle =>
-            (TextKey.火车升级界面解锁洒水车厢描述, upgrade.Train.Sprinklers.list.Count == 0 ? "TrainUpgrade_Icon3" : "TrainUpgrade_Icon4"),
+            (TextKey.火车升级界面解锁洒水车厢描述,
+                upgrade.Train.Sprinklers.list.Count == 0 ? PictureKey.TrainUpgrade_Icon3 : PictureKey.TrainUpgrade_Icon4),
         ETrainLevelType.UnlockHarvest =>
-            (TextKey.火车升级界面解锁收割车厢描述, upgrade.Train.Harvesters.list.Count == 0 ? "TrainUpgrade_Icon6" : "TrainUpgrade_Icon7"),
-        _ => (TextKey.火车升级界面升级洒水车厢描述, "TrainUpgrade_Icon5"),
+            (TextKey.火车升级界面解锁收割车厢描述,
+                upgrade.Train.Harvesters.list.Count == 0 ? PictureKey.TrainUpgrade_Icon6 : PictureKey.TrainUpgrade_Icon7),
+        _ => (TextKey.火车升级界面升级洒水车厢描述, PictureKey.TrainUpgrade_Icon5),
     };
 
     public static void Refresh(this ESTrainUpgradeItem self)

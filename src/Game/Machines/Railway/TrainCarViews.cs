@@ -85,6 +85,7 @@ static class TrainSpriteViewSystem
 {
     /// <summary>Degrees between the pipe and the way the drops take.</summary>
     const float Sideways = 90;
+    static readonly string[] tanks = [ModelKey.TrackTank1, ModelKey.TrackTank2, ModelKey.TrackTank3, ModelKey.TrackTank4];
 
     [Destroy] public static void TrainSprinkleViewDestroySystem(TrainSprinkleView self) => self.cancellationToken?.Cancel();
 
@@ -103,7 +104,7 @@ static class TrainSpriteViewSystem
     public static void Refresh(this TrainSprinkleView self)
     {
         var look = self.data.DocParticle;
-        self.model.Pictures = $"track_tank_{(self.data.levelComponent.level + 2) / 3}";      // it shines anew with every third level
+        self.model.Pictures = tanks[(self.data.levelComponent.level - 1) / 3];      // it shines anew with every third level
         var drops = self.spray["drops"];
         (drops.Rate, drops.Most) = (look.Count, look.Count);
         drops.Size = new(look.Size * 100 * .7f, look.Size * 100);

@@ -43,9 +43,9 @@ static class UIBigTankUpgradeSystem
 {
     static readonly (string Text, string Icon)[] looks =
     [
-        (TextKey.大水箱升级界面升级洒水量描述, "WaterTankUpgrade_Icon1"),
-        (TextKey.大水箱升级界面减少加水间隔描述, "WaterTankUpgrade_Icon2"),
-        (TextKey.大水箱升级界面升级总量描述, "WaterTankUpgrade_Icon3"),
+        (TextKey.大水箱升级界面升级洒水量描述, PictureKey.WaterTankUpgrade_Icon1),
+        (TextKey.大水箱升级界面减少加水间隔描述, PictureKey.WaterTankUpgrade_Icon2),
+        (TextKey.大水箱升级界面升级总量描述, PictureKey.WaterTankUpgrade_Icon3),
     ];
 
     static BigWaterTankComponent Tank(Scroll_ItemBigTankUpgrade row) => BigWaterTankHelper.GetBigWaterTankComponent(row.DomainScene());

@@ -161,8 +161,8 @@ static class ESSeedStoreGroupScrollViewSystem
 {
     public static void Refresh(this ESSeedStoreGroupScrollView self)
     {
-        self.View.ESSeedStoreAdvanced.Refresh(ItemType.Advanced, "Item_SeedStoreAdvanced");
-        self.View.ESSeedStoreSpecial.Refresh(ItemType.Special, "Item_SeedStoreSpecial");
+        self.View.ESSeedStoreAdvanced.Refresh(ItemType.Advanced, TemplateKey.Item_SeedStoreAdvanced);
+        self.View.ESSeedStoreSpecial.Refresh(ItemType.Special, TemplateKey.Item_SeedStoreSpecial);
         self.View.ESSeedGift.Refresh();
     }
 }

@@ -38,7 +38,7 @@ static class CrowComponentViewSystem
     public static async Task CrowComponentSpawnEventViewRefresh(EntityScene scene, CrowComponentSpawnEvent a)
     {
         a.data.GetComponent<CrowComponentView>()?.Spawn().Forget();
-        scene.GetComponent<AudioPlayerViewComponent>()?.PlaySound("s_crow");
+        scene.GetComponent<AudioPlayerViewComponent>()?.PlaySound(SoundKey.Crow);
         if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowInTurn<UICrow>();
     }
 

@@ -34,7 +34,8 @@ static class ESMarketOrderSystem
 {
     const int Coins = 10;
     /// <summary>Of the four tickets.</summary>
-    static readonly string[] colours = ["green", "blue", "purple", "orange"];
+    static readonly string[] cells = [PictureKey.CellGreen, PictureKey.CellBlue, PictureKey.CellPurple, PictureKey.CellOrange],
+        badges = [PictureKey.BadgeGreen, PictureKey.BadgeBlue, PictureKey.BadgePurple, PictureKey.BadgeOrange];
 
     [Bound]
     public static void RegisterUIEvent(this ESMarketOrder self)
@@ -50,9 +51,8 @@ static class ESMarketOrderSystem
         (self.data, self.shownDraw) = (order, order.draws);
         order.SetPrice();
         view.E_RewardBg.Sprite = assets.Sprite(ticket.RewardBg, self);
-        string colour = colours[ticket.Id - 1];
-        view.E_IconBg.Get<Image>()!.Sprite = assets.Sprite($"cell_{colour}", self);
-        view.E_Count.Node.Get<Image>()!.Sprite = assets.Sprite($"badge_{colour}", self);
+        view.E_IconBg.Get<Image>()!.Sprite = assets.Sprite(cells[ticket.Id - 1], self);
+        view.E_Count.Node.Get<Image>()!.Sprite = assets.Sprite(badges[ticket.Id - 1], self);
         view.E_Icon.Sprite = assets.Sprite(order.GetPicture(), self);
         view.E_Count.Text = $"x{order.GetTotalCount()}";
         view.E_OrderLevel.Text = order.DocItem.GetName(order.isBigFruit);

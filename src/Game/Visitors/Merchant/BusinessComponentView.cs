@@ -121,7 +121,7 @@ static class BusinessmanComponentViewSystem
     public static async Task StartOrder(this BusinessComponentView self)
     {
         int wish = self.data.wishes;
-        self.SetFace("BusinessMan2");
+        self.SetFace(PictureKey.BusinessMan2);
         self.Refresh();
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(5000);
         if (self.data.wishes == wish) self.talkBubble.Active = true;

@@ -25,7 +25,7 @@ static class BusinessDrive
         AudioHelper.Play(SoundKey.Horn);
         self.packAnim.Stop();
         self.packAnim.Node.Active = false;
-        self.SetFace("BusinessMan");
+        self.SetFace(PictureKey.BusinessMan);
         self.carAnimator.FlipX = true;
         if (!await self.Drive(self.getPoint, brakes: true, run)) return;
         self.carAnimator.Play(StateKey.Idle);
@@ -50,7 +50,7 @@ static class BusinessDrive
         self.templateObjTransform.WorldPosition = self.getPoint.WorldPosition;
         self.templateObjTransform.Active = true;
         self.carAnimator.Play(StateKey.Idle);
-        self.SetFace(self.data.accept ? "BusinessMan2" : "BusinessMan");
+        self.SetFace(self.data.accept ? PictureKey.BusinessMan2 : PictureKey.BusinessMan);
         self.Open();
     }
 
@@ -58,13 +58,13 @@ static class BusinessDrive
     public static async Task MoveLeave(this BusinessComponentView self)
     {
         var (run, wage) = (self.Begin(), self.data.currencyInfo);
-        float counts = self.packAnim.Length("Pack") + ParcelSeconds + 1;
+        float counts = self.packAnim.Length(StateKey.Pack) + ParcelSeconds + 1;
         UIUtil.HoldCounters(counts);
         self.egOrder.Active = false;
         self.packButton.SetActive(false);
         self.packAnim.Play(StateKey.Pack);
         AudioHelper.Play(SoundKey.Pack);
-        await Timer.WaitAsync(self.packAnim.Length("Pack") * 1000);
+        await Timer.WaitAsync(self.packAnim.Length(StateKey.Pack) * 1000);
         await self.LoadParcel();
         self.ShowReward(wage);
         var clearing = self.acceptTransform.ScaleTo(Vector2.Zero, ClearingSeconds, Ease.InQuad);
@@ -129,7 +129,7 @@ static class BusinessDrive
     static async Task<bool> DriveOff(this BusinessComponentView self, CancellationTokenSource run)
     {
         self.carAnimator.Play(StateKey.Start);
-        await Timer.WaitAsync(self.carAnimator.Length("Start") * 1000);
+        await Timer.WaitAsync(self.carAnimator.Length(StateKey.Start) * 1000);
         if (run.IsCancellationRequested || !await self.Drive(self.spawnPoint, brakes: false, run)) return false;
         self.templateObjTransform.Active = false;
         self.businessTimer.Refresh();
