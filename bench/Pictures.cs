@@ -48,7 +48,8 @@ static class Pictures
     {
         var screen = new Node("Screen", stage.Root);
         screen.Add(new Canvas { OnScreen = true });
-        string[] icons = ["coin", "gem", "star", "ticket", "fruit_tomato", "employee_head"];
+        string[] icons = [PictureKey.Coin, PictureKey.Gem, PictureKey.Star, PictureKey.Ticket,
+            PictureKey.FruitTomato, PictureKey.EmployeeHead];
         for (int i = 0; i < 154; i++)
         {
             var cell = new Node("Cell", screen);

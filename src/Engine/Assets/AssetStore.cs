@@ -73,15 +73,12 @@ public sealed class AssetStore
         : throw new KeyNotFoundException($"there is no picture '{key}'{(user == null ? "" : $", which {user} asks for")}");
 
     public bool HasSprite(string key) => sprites.ContainsKey(key);
-    public IEnumerable<string> SpriteKeys => sprites.Keys;
 
     /// <summary>A file of another kind (audio, clips, config, fonts, texts) by its key.</summary>
     public string FileOf(string kind, string key) =>
         files.TryGetValue((kind, key), out string? file)
         ? file
         : throw new KeyNotFoundException($"there is no '{key}' among the content's {kind}");
-
-    public bool HasFile(string kind, string key) => files.ContainsKey((kind, key));
 
     /// <summary>All keys of a kind, in alphabetical order.</summary>
     public IEnumerable<string> Keys(string kind) => files.Keys.Where(f => f.Kind == kind).Select(f => f.Key).Order(StringComparer.Ordinal);

@@ -8,8 +8,6 @@ public sealed class TextField : Control, IUpdate
     string text = "";
     bool caret;
 
-    /// <summary>Told after every change, whoever made it.</summary>
-    public event Action<string>? Changed;
     /// <summary>The player has typed to the end and pressed Return.</summary>
     public event Action<string>? Entered;
 
@@ -21,7 +19,6 @@ public sealed class TextField : Control, IUpdate
             if (text == value) return;
             text = value;
             Show();
-            Changed?.Invoke(value);
         }
     }
 

@@ -59,15 +59,6 @@ public abstract class Touchable : Component
     /// <summary>The finger slid off while it was down.</summary>
     public event Action? Exited;
 
-    /// <summary>The mouse has come over it, or has left it.</summary>
-    public event Action<bool>? Hovered;
-
-    internal void Hover(bool over)
-    {
-        OnHover(over);
-        Hovered?.Invoke(over);
-    }
-
     internal void Press()
     {
         OnPress();

@@ -64,6 +64,4 @@ static class WrapWaitTimerSystem
         self.cancellationToken = null;
         own?.Cancel();
     }
-
-    public static bool HasTimer(this WrapWaitTimer self) => self.cancellationToken != null;
 }

@@ -82,8 +82,8 @@ static class RotaryStickComponentViewSystem
     public static Task AddStickView(this RotaryStickComponentView self, RotaryStick stick, int index) =>
         Views.Add<RotaryStickView>(stick, stick.stickType switch
     {
-        StickType.Sprinkle => self.Arm($"洒水管{index}", "FarmWaterArm"),
-        StickType.Harvest => self.Arm($"收割管{index}", "FarmBladeArm"),
+        StickType.Sprinkle => self.Arm($"洒水管{index}", TemplateKey.FarmWaterArm),
+        StickType.Harvest => self.Arm($"收割管{index}", TemplateKey.FarmBladeArm),
         _ => self.harvester,
     });
 

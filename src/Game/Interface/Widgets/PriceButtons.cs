@@ -163,14 +163,6 @@ sealed class ESCurrencyBtn : Widget<ESCurrencyBtnViewComponent>;
 
 static class ESCurrencyBtnSystem
 {
-    /// <summary>What a click does, however it is paid for. An advertisement has to be seen first: its button is the holder's.</summary>
-    public static void AddListener(this ESCurrencyBtn self, Action action)
-    {
-        self.View.ESFreeBtn.AddListener(action);
-        self.View.ESMoneyUnlock.AddListener(action);
-        self.View.ESGemBtn.AddListener(action);
-    }
-
     public static void Refresh(this ESCurrencyBtn self, CurrencyInfo price)
     {
         var (view, money) = (self.View, self.View.ESMoneyUnlock.View);
