@@ -27,10 +27,6 @@ struct BigFruitDeadFinish { public BigFruit data; }
 
 static class BigFruitSystem
 {
-    const int UnlockGems = 8;
-    /// <summary>What a giant is worth, in fruits of each of its line's plots.</summary>
-    const double FruitsOfEachPlot = 6;
-
     /// <summary>It takes the place of its line's plots, which start anew below it.</summary>
     public static void Unlock(this BigFruit self)
     {
@@ -44,7 +40,8 @@ static class BigFruitSystem
     /// <summary>The lab knows how, and its line has grown to its top.</summary>
     public static bool IsOffered(this BigFruit self) =>
         FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BigFruit) > 0 && self.Line.canReset && !self.unlock;
-    public static CurrencyInfo GetUnlockCurrencyInfo(this BigFruit self) => CurrencyInfo.Gem(UnlockGems);
+    public static CurrencyInfo GetUnlockCurrencyInfo(this BigFruit self) =>
+        CurrencyInfo.Gem(Config.TbProductionLineConfig.UnlockBigFruitGemCount);
 
     /// <summary>What its plots would need from seed to top, together.</summary>
     public static int GetMaxNeedWater(this BigFruit self) =>
@@ -94,7 +91,8 @@ static class BigFruitSystem
 
     /// <summary>What it would be sold for if it grew from this seed.</summary>
     public static double GetIncome(this BigFruit self, DocItem? seed) =>
-        self.Line.UnlockedPlots().Sum(plot => FruitsOfEachPlot * NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed));
+        Config.TbProductionLineConfig.BigFruitIncomeMul
+        * self.Line.UnlockedPlots().Sum(plot => NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed));
 
     public static void Dead(this BigFruit self)
     {

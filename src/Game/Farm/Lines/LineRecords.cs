@@ -44,5 +44,7 @@ class DocProductionLineConfig : ConfigRecord
     [Within(1)] public readonly float SHAddWater;
     [Positive] public readonly float SHAddWaterDuration; // s between two waterings
     [Length(1), RefersTo<TbProducer>] public readonly int[] SHProductionLineIds; // plots, in spite of the name
+    [Within(1)] public readonly int UnlockBigFruitGemCount;
+    [Positive] public readonly int BigFruitIncomeMul; // a giant's worth in fruits of each of its line's plots
 }
 sealed class TbProductionLineConfig : DocProductionLineConfig;

@@ -131,7 +131,7 @@ static class BusinessComponentSystem
     {
         var rules = Config.TbBusinessConfig;
         self.wishes++;
-        self.curFruit = ProducerHelper.GetRandomItem(self.DomainScene(), 10);
+        self.curFruit = ProducerHelper.GetRandomItem(self.DomainScene(), rules.BusinessmanFruitMinLevel);
         self.curCount = 0;
         self.curTotalCount = RandomGenerator.RandomNumber(rules.BusinessmanFruitMinCount, rules.BusinessmanFruitMaxCount);
         var wage = self.GetCurRewardInfo();
