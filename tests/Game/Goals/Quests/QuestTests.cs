@@ -41,6 +41,15 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void Marta_s_treats_are_paid_in_full()
+    {
+        var treats = Config.TbQuest.DataList.Where(row =>
+            L10NHelper.Text(row.Info).EndsWith("my treat!", StringComparison.Ordinal)).ToList();
+        Assert.NotEmpty(treats);
+        Assert.All(treats, row => Assert.InRange(row.Reward.Count, farm.Plot(row.Param).GetUnlockCost().doubleValue, double.MaxValue));
+    }
+
+    [Fact]
     public void Only_what_a_quest_asks_for_counts_and_it_pays_once()
     {
         Ask((QuestType.HarvestFruit, 1, 5), (QuestType.Unlock, 3, 1));
