@@ -112,10 +112,11 @@ public class CartTests
         farm.Wait(5);
         var first = lane.curCashierCounter!;
         first.Sell(item: 1, count: 1, price: 5);
-        HarvestRoute.Deliver(new(farm.Plot(1), farm.Plot(1).DocItem!, AreGiant: false, 1, 1e6));
+        var fruits = new Fruits(farm.Plot(1), farm.Plot(1).DocItem!, 1000);
+        HarvestRoute.Deliver(fruits);
         farm.Click(first.GetComponent<CashierCounterView>().collectButton);
         farm.Wait(5);
         Assert.NotEqual(first, lane.curCashierCounter);
-        Assert.True(farm.Wallet.Money + lane.curCashierCounter!.saleMoney > 1e6);
+        Assert.True(farm.Wallet.Money + lane.curCashierCounter!.saleMoney > fruits.Price);
     }
 }

@@ -2,9 +2,12 @@ namespace Varnholt;
 
 /// <summary>Fruits that were picked.</summary>
 /// <param name="Plant">The plot or giant crop that bore them.</param>
-/// <param name="Price">What the cart pays for one: that of the moment in which it was picked.</param>
-readonly record struct Fruits(Entity Plant, DocItem Item, bool AreGiant, int Count, double Price)
+readonly record struct Fruits(Entity Plant, DocItem Item, int Count)
 {
+    public bool AreGiant => Plant is BigFruit;
+    /// <summary>What the cart pays for all of them at this moment.</summary>
+    public double Price => Count * (Plant is BigFruit giant ? giant.GetIncome(Item)
+        : NumericalCalculationComponentProducerSystem.GetProducerIncome((Producer)Plant, Item));
     public string Sprite => AreGiant ? Item.BigSpineName : Item.SpritePath;
 }
 
@@ -46,7 +49,7 @@ static class HarvestRoute
             fruits = fruits with { Count = fruits.Count - share };
         }
         if (fruits.Count > 0)
-            Carts(fruits).Sell(fruits.Plant, fruits.Item, fruits.Sprite, fruits.Count, fruits.Price * fruits.Count).Forget();
+            Carts(fruits).Sell(fruits.Plant, fruits.Item, fruits.Sprite, fruits.Count, fruits.Price).Forget();
     }
 
     static async Task HarvestTo(FruitBuyer buyer, Fruits fruits)
@@ -55,7 +58,7 @@ static class HarvestRoute
         await fruits.Plant.PublishAsync(new FruitFlyEvent { from = fruits.Plant, to = buyer.To, count = fruits.Count,
             sprite = fruits.Sprite });
         buyer.Expect(-fruits.Count);
-        if (!buyer.Take(fruits.Count)) Carts(fruits).curCashierCounter.Sell(fruits.Item.Id, fruits.Count, fruits.Price * fruits.Count);
+        if (!buyer.Take(fruits.Count)) Carts(fruits).curCashierCounter.Sell(fruits.Item.Id, fruits.Count, fruits.Price);
     }
 
     static CashierCounterComponent Carts(Fruits fruits) =>

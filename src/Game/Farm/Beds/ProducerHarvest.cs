@@ -42,8 +42,7 @@ static class ProducerHarvest
         int fruits = plot.plantLevel - 1;
         if (fruits < 1) return;
         plot.BeHarvest(0);
-        HarvestRoute.Deliver(new(plot, plot.DocItem!, AreGiant: false, fruits,
-            NumericalCalculationComponent.Instance.GetProducerIncome(plot)));
+        HarvestRoute.Deliver(new(plot, plot.DocItem!, fruits));
     }
 
     /// <summary>

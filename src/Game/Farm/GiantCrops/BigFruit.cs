@@ -77,7 +77,7 @@ static class BigFruitSystem
     {
         if (!self.PlantIsMaxLevel()) return;
         self.BeHarvest();
-        HarvestRoute.Deliver(new(self, self.DocItem!, AreGiant: true, 1, self.GetIncome()));
+        HarvestRoute.Deliver(new(self, self.DocItem!, 1));
     }
 
     public static void BeHarvest(this BigFruit self)

@@ -48,18 +48,16 @@ static class CarrierSystem
         else self.Put();
     }
 
-    /// <summary>The load is worth what it is worth at this moment.</summary>
     static void Harvest(this Carrier self)
     {
         if (self.plant is BigFruit { plantLevel: > 1 } giant)
         {
-            self.load = new(giant, giant.DocItem!, AreGiant: true, 1, giant.GetIncome());
+            self.load = new(giant, giant.DocItem!, 1);
             giant.BeHarvest();
         }
         else if (self.plant is Producer { plantLevel: > 1 } plot)
         {
-            self.load = new(plot, plot.DocItem!, AreGiant: false, plot.plantLevel - 1,
-                NumericalCalculationComponent.Instance.GetProducerIncome(plot));
+            self.load = new(plot, plot.DocItem!, plot.plantLevel - 1);
             plot.BeHarvest(0);
         }
         self.Release();
@@ -80,8 +78,7 @@ static class CarrierSystem
 
     static void Sell(this Carrier self)
     {
-        var load = self.load;
-        Cart(self).curCashierCounter.Sell(load.Item.Id, load.Count, load.Price * load.Count);
+        Cart(self).curCashierCounter.Sell(self.load.Item.Id, self.load.Count, self.load.Price);
         self.load = default;
     }
 
