@@ -61,18 +61,19 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void What_a_bed_for_sale_would_add_doubles_with_all_incomes()
+    public void What_a_purchase_would_add_leaves_out_a_double_income()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
+        farm.Hub.Unlock();
         farm.Plant(1);
-        var (bed, gain) = (farm.Plot(2), View(farm, 2).esProducerUnlockInfo.View.E_Gain);
-        farm.Wait(1);
-        string before = gain.Text;
+        var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Offer()[0];
+        double[] Gains() => [Gain.Of(farm.Plot(1)), Gain.Of(farm.Plot(2)), Gain.Of(farm.Hub), Gain.Of(idea)];
+        var before = Gains();
+        Assert.All(before, static gain => Assert.True(gain > 0));
         farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
-        farm.Wait(1);
-        Assert.NotEqual(before, gain.Text);
-        Assert.Equal(Gain.Text(Gain.Of(bed)), gain.Text);
+        Assert.Equal(2, FarmBonus.DoubleIncome(farm.Scene));
+        Assert.Equal(before, Gains());
     }
 
     [Fact]
