@@ -123,11 +123,11 @@ public class MarketTests
     {
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
-        var call = Hall(farm).deliverButton.Node;
-        Assert.False(call.Shown);      // to accept one can wait
+        var (call, dot) = (Hall(farm).deliverButton.Node, Hall(farm).redDot);
+        Assert.Equal((false, true), (call.Active, dot.Active));
         foreach (var order in Market(farm).list) order.Accept();
         farm.Wait(.1);
-        Assert.False(call.Shown);
+        Assert.Equal((false, false), (call.Active, dot.Active));
         foreach (var order in Market(farm).list.Take(2).ToList())
         {
             order.AddItem(Ordered);
@@ -135,7 +135,7 @@ public class MarketTests
             Card(farm);
             UIHelper.Hide<UIMarket>();
             farm.Wait(.1);
-            Assert.True(call.Shown);      // whoever only looks has not been paid yet
+            Assert.True(call.Shown && dot.Active);      // whoever only looks has not been paid yet
             order.Complete();
             foreach (var next in Market(farm).list.Where(next => !next.accept).ToList()) next.Accept();
             farm.Wait(.1);
@@ -149,7 +149,7 @@ public class MarketTests
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
         var way = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View;
-        Assert.Equal((true, false), (way.uiTransform.Active, way.E_RedDot.Node.Active));
+        Assert.True(way.uiTransform.Active);
         CameraHelper.SetPosition(farm.Scene, new(0, 12));
         farm.Click(way.E_Button);
         Assert.NotEqual(new(0, 12), CameraHelper.Camera(farm.Scene).Target);

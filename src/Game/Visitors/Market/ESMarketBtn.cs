@@ -3,8 +3,6 @@ namespace Varnholt;
 sealed class ESMarketBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    /// <summary>An order can be delivered: to accept one can wait.</summary>
-    [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 /// <summary>Leads to the market when there is something to do.</summary>
@@ -17,9 +15,7 @@ static class ESMarketBtnSystem
     [Redraw]
     public static void Refresh(this ESMarketBtn self)
     {
-        var market = MarketHelper.GetComponent(self.DomainScene());
-        self.SetActive(market.HasRedDot());
-        self.View.E_RedDot.SetActive(market.list.Exists(MarketOrderSystem.CanComplete));
+        self.SetActive(MarketHelper.GetComponent(self.DomainScene()).HasRedDot());
         self.RefreshGuide();
     }
 

@@ -14,8 +14,9 @@ sealed class MarketComponentView : Entity, IAwake
     [Bind("3DCanvas/Fame/Words/E_Exp")] public Label expText;
     [Bind("3DCanvas/E_Button")] public Button openButton;
     [Bind("3DCanvas/Orders")] public Node orderListContent;
-    /// <summary>Calls for the player when an order is full: to accept one can wait.</summary>
     [Bind("3DCanvas/E_Deliver")] public Button deliverButton;
+    /// <summary>An order can be accepted or delivered.</summary>
+    [Bind("3DCanvas/E_RedDot")] public Node redDot;
     [Bind("3DCanvas/EG_Guild")] public Node openGuild;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
@@ -48,14 +49,10 @@ static class MarketComponentViewSystem
         int need = self.data.GetCurPopularityLevel()?.NeedExp ?? 0;
         self.expText.SetActive(need > 0);
         self.expText.Text = $"{self.data.exp}/{need}";
-        self.RefreshCall();
-    }
-
-    static void RefreshCall(this MarketComponentView self)
-    {
         bool ready = self.data.list.Exists(MarketOrderSystem.CanComplete);
         self.deliverButton.SetActive(ready);
         self.fame.Active = !ready;
+        self.redDot.Active = self.data.HasRedDot();
         bool accepted = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptOrder);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, !accepted && self.data.IsUnlock() && self.data.HasRedDot(),
             EBeginnerGuideFingerType.UI3D, self.openGuild);
