@@ -46,12 +46,9 @@ static class FarmSummary
     }
 
     /// <summary>The dearest order of this size that may come.</summary>
-    static double Pays(DocTransactionTicket order, EntityScene scene)
-    {
-        double Best(bool giant) => Config.TbItem.DataList.Where(crop => ProducerHelper.Grows(scene, crop.Id, giant, inPlenty: !giant))
-            .Select(crop => ProducerHelper.GetIncomeByItem(scene, crop.Id, giant)).DefaultIfEmpty().Max();
-        return order.MoneyReward * Math.Max(Best(giant: false), Best(giant: true) * order.BigFruitCount / order.Count);
-    }
+    static double Pays(DocTransactionTicket order, EntityScene scene) => order.MoneyReward
+        * Config.TbItem.DataList.Where(crop => ProducerHelper.IsInPlenty(scene, crop.Id))
+            .Select(crop => ProducerHelper.GetIncomeByItem(scene, crop.Id)).DefaultIfEmpty().Max();
 
     static double NextBed(World farm) =>
         farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.IsForSale())

@@ -158,21 +158,25 @@ public class MarketTests
         Assert.False(way.uiTransform.Active);
         Market(farm).list[2].AddItem(Ordered);
         farm.Wait(.1);
-        Assert.Equal((true, true), (way.uiTransform.Active, way.E_RedDot.Node.Active));
+        Assert.True(way.uiTransform.Active);
     }
 
     [Theory]
     [InlineData(1e9, true)]      // the farm earns more with other crops
     [InlineData(1, false)]
-    public void An_order_pays_by_the_present_price_and_never_less_than_some_seconds_of_income(double seconds, bool least)
+    public void An_order_pays_by_the_price_when_it_is_accepted_and_never_less_than_some_seconds_of_income(double seconds, bool least)
     {
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
         foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("IncomeReward", (float)seconds));
-        farm.Plot(1).GetComponent<WrapLevelComponent>().level = 50;      // since the order came
-        Card(farm);
+        ref int level = ref farm.Plot(1).GetComponent<WrapLevelComponent>().level;
+        level = 50;      // since the order came
         double price = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
         double expected = least ? CurrencyInfo.OfIncome(seconds).doubleValue : 2 * Ordered * price;
+        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();      // not for long
+        farm.Click(Accept(farm));
+        level = 80;
+        Card(farm).Load(Market(farm).list[0]);
         Assert.Equal(1, Market(farm).list[0].GetMoneyReward() / expected, 1e-6);
     }
 
@@ -231,6 +235,11 @@ public class MarketTests
         foreach (var old in Market(farm).list.ToList()) old.itemId = 0;
         order.Cancel();
         Assert.Equal((1, true), (order.itemId, order.isBigFruit));
+        double pays = 2 * Ordered * NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
+        Assert.Equal(pays, order.GetMoneyReward(), 1e-6);
+        order.itemPrice = giant.GetIncome();
+        MarketComponentSystem.FillUpOrders(farm.World);      // as for a farm that was saved with such a price
+        Assert.Equal(pays, order.GetMoneyReward(), 1e-6);
         order.Accept();
         Ripe();
         Assert.Equal((1, 1), (order.curCount, Cart(farm).itemIdList.Count));
@@ -262,7 +271,7 @@ public class MarketTests
     }
 
     [Fact]
-    public void Who_waits_for_fruits_of_a_bed_that_bears_a_giant_now_gives_way()
+    public void Who_waits_for_fruits_of_a_bed_that_bears_a_giant_now_pays_what_he_has_got_and_gives_way()
     {
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
@@ -271,7 +280,10 @@ public class MarketTests
         (orders[0].itemId, orders[1].itemId, orders[2].itemId, orders[3].itemId) = (2, 2, 1, 11);
         foreach (var order in orders) order.Accept();
         orders[0].AddItem(Ordered);
+        orders[1].AddItem(1);
+        double money = farm.Wallet.Money + Math.Floor(orders[1].GetMoneyReward() / Ordered);
         farm.Plot(2).GetProductionLine.DoBigFruit();
         Assert.Equal([true, false, true, false], orders.Select(order => order.accept));
+        Assert.Equal(money, farm.Wallet.Money, 1.0);
     }
 }

@@ -119,20 +119,13 @@ static class ProducerHelper
         return (fruits.Count == 0 ? 1 : RandomGenerator.RandomArray(fruits), false);
     }
 
-    public static bool Grows(EntityScene scene, int itemId, bool isBigFruit, bool inPlenty) =>
-        LinesWith(scene, itemId, isBigFruit).Any(line => !inPlenty || IsInPlenty(line));
+    public static bool Grows(EntityScene scene, int itemId, bool isBigFruit, bool inPlenty) => Lines(scene).UnlockedLines()
+        .Any(line => line.itemId == itemId && line.IsUnlockBigFruit() == isBigFruit && (!inPlenty || IsInPlenty(line)));
 
-    static IEnumerable<ProductionLine> LinesWith(EntityScene scene, int itemId, bool isBigFruit) =>
-        Lines(scene).UnlockedLines().Where(line => line.itemId == itemId && line.IsUnlockBigFruit() == isBigFruit);
-
-    /// <summary>What the cart pays for a fruit or giant of that kind, on average over the plots: those that bear most pay least.</summary>
-    public static double GetIncomeByItem(EntityScene scene, int itemId, bool isBigFruit)
-    {
-        var lines = LinesWith(scene, itemId, isBigFruit);
-        return isBigFruit ? lines.Select(line => line.GetComponent<BigFruit>().GetIncome()).FirstOrDefault()
-            : lines.SelectMany(line => line.UnlockedPlots()).Select(NumericalCalculationComponent.Instance.GetProducerIncome)
-                .DefaultIfEmpty().Average();
-    }
+    /// <summary>What the cart pays for a fruit of that kind, on average over the plots: those that bear most pay least.</summary>
+    public static double GetIncomeByItem(EntityScene scene, int itemId) =>
+        Lines(scene).UnlockedLines().Where(line => line.itemId == itemId).SelectMany(line => line.UnlockedPlots())
+            .Select(NumericalCalculationComponent.Instance.GetProducerIncome).DefaultIfEmpty().Average();
 
     // ---------- the rest
 

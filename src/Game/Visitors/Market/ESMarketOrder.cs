@@ -49,7 +49,7 @@ static class ESMarketOrderSystem
         var (view, ticket, assets) = (self.View, order.DocTransactionTicket, self.View.E_Icon.Stage.Assets);
         if (self.data == order && self.shownDraw != order.draws) UIUtil.Jump(view.E_IconBg);
         (self.data, self.shownDraw) = (order, order.draws);
-        order.SetPrice();
+        order.RefreshPrice();
         view.E_RewardBg.Sprite = assets.Sprite(ticket.RewardBg, self);
         view.E_IconBg.Get<Image>()!.Sprite = assets.Sprite(cells[ticket.Id - 1], self);
         view.E_Count.Node.Get<Image>()!.Sprite = assets.Sprite(badges[ticket.Id - 1], self);

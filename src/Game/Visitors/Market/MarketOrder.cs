@@ -12,7 +12,7 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember] public bool accept;
     /// <summary>The seed that it pays, or 0.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
-    /// <summary>What it pays for a fruit: the price when it came or when the player last looked at it.</summary>
+    /// <summary>Of one fruit, also if it asks for giants: fixed when the player accepts.</summary>
     [SaveMember] public double itemPrice;
     /// <summary>It asks for giants.</summary>
     [SaveMember] public bool isBigFruit;
@@ -56,18 +56,21 @@ static class MarketOrderSystem
         self.Publish(new MarketOrderAddProgressEvent { data = self });
     }
 
-    /// <summary>Fruits get dearer as the farm grows, and an order for an old crop is still worth some seconds of income.</summary>
-    public static void SetPrice(this MarketOrder self)
+    /// <summary>Until it is accepted it keeps up with the farm, but not with a double income, which lasts minutes.</summary>
+    public static void RefreshPrice(this MarketOrder self)
     {
-        double least = CurrencyInfo.OfIncome(self.DocTransactionTicket.IncomeReward).doubleValue / self.GetPaidCount();
-        self.itemPrice = Math.Max(least, ProducerHelper.GetIncomeByItem(self.DomainScene(), self.itemId, self.isBigFruit));
+        if (!self.accept) self.itemPrice = self.GetPresentPrice();
     }
 
-    public static double GetMoneyReward(this MarketOrder self) => self.itemPrice * self.GetPaidCount();
+    /// <summary>An order for an old crop is still worth some seconds of income.</summary>
+    internal static double GetPresentPrice(this MarketOrder self)
+    {
+        var (scene, ticket) = (self.DomainScene(), self.DocTransactionTicket);
+        double least = CurrencyInfo.OfIncome(ticket.IncomeReward).doubleValue / ticket.MoneyReward;
+        return Math.Max(least, ProducerHelper.GetIncomeByItem(scene, self.itemId)) / FarmBonus.DoubleIncome(scene);
+    }
 
-    /// <summary>More than it takes; for giants in the same proportion.</summary>
-    static double GetPaidCount(this MarketOrder self) =>
-        (double)self.GetTotalCount() * self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
+    public static double GetMoneyReward(this MarketOrder self) => self.itemPrice * self.DocTransactionTicket.MoneyReward;
 
     /// <summary>Pays, once.</summary>
     public static void Complete(this MarketOrder self)
