@@ -22,7 +22,8 @@ sealed class UIElectricPowerEventHandler : AUIEventHandler<UIElectricPower>
         UIHelper.Show<UIElectricalInfo>();
     });
 
-    protected override void Show(UIElectricPower self, Entity? contextData) => self.Refresh();
+    /// <summary>What is asked for anew draws the window, too.</summary>
+    protected override void Show(UIElectricPower self, Entity? contextData) => ElectricityHelper.RefreshUseValue(self.DomainScene());
 }
 
 static class UIElectricPowerSystem

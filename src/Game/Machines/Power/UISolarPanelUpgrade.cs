@@ -52,6 +52,7 @@ sealed class ESSolarPanelUpgradeViewComponent : ViewComponent
     [Bind("E_Bg/E_HugeFruitBg/E_HugeFruitText")] public Label E_HugeFruitText;
     [Bind("E_Bg/E_NotEnoughText")] public Label E_NotEnoughText;
     [Bind("E_Bg/E_MaxText")] public Label E_MaxText;
+    [Bind("E_Bg/E_MaxText/Picture")] public Image MaxPicture;
     [Bind("E_Bg/E_AnotherMission")] public Label E_AnotherMission;
     [Bind("E_Bg/E_CollectingText")] public Label E_CollectingText;
     [Bind("E_Bg/E_UpgradeBtn")] public Button E_UpgradeBtn;
@@ -83,10 +84,13 @@ static class ESSolarPanelUpgradeSystem
         view.E_Power.Text = $"+{RichTextHelper.GetElectricFormat(row.SpawnValue)}";
         view.E_GoldTicketBg.SetActive(!top && count > 0);
         view.E_HugeFruitBg.SetActive(!top && count > 0);
-        view.E_NotEnoughText.SetActive(!top && count == 0);
+        view.E_NotEnoughText.SetActive(count == 0);
         // the first level is bought, not reached
         view.E_NotEnoughText.SetTextByKey(level == 1 ? TextKey.SolarAllBetter : TextKey.SolarNone);
-        view.E_MaxText.SetActive(top);
+        view.E_MaxText.SetActive(top && count > 0);
+        var (words, picture) = row.NextId == 0 ? (TextKey.SolarBest, PictureKey.Medal) : (TextKey.SolarLab, PictureKey.IconLab);
+        view.E_MaxText.SetTextByKey(words);
+        view.MaxPicture.Sprite = view.MaxPicture.Stage.Assets.Sprite(picture, self);
         view.E_UpgradeBtn.SetActive(roof.CanStartLevelUp(level));
         view.ESGetBtn.SetActive(raised == level && roof.CanLevelUpCost());
         view.E_CollectingText.SetActive(raised == level);
