@@ -116,21 +116,21 @@ static class UIAdvancedResearchSystem
         self.RefreshGuide();
     }
 
-    /// <summary>With what all items of its kind add up to once it has been researched.</summary>
+    /// <summary>With what all items of its kind add up to now.</summary>
     static string Describe(AdvancedResearchItem item)
     {
         var row = item.DocData;
         string title = L10NHelper.Text(row.Title);
-        float then = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) + (item.IsMax() ? 0 : row.AddValue);
-        if (row.AddValue < 1) return $"{title} (+{then * 100:G6}%)";
-        return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{then})" : title;
+        float sum = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type);
+        if (row.AddValue < 1) return $"{title} (+{sum * 100:G6}%)";
+        return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{sum})" : title;
     }
 
+    /// <summary>The name of the item before it, a title's first line, if that one's turn has come.</summary>
     static string WaitsFor(AdvancedResearchItem item)
     {
         if (item.GetCondition() is { } before && !before.IsMax())
-            return L10NHelper.Text(TextKey.LabAfter, RichTextHelper.Price(item.GetCostValue()).TrimEnd(),
-                L10NHelper.Text(before.DocData.Title));
+            return before.IsPreUnlock() ? L10NHelper.Text(TextKey.LabAfter, L10NHelper.Text(before.DocData.Title).Split('\n')[0]) : "";
         if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text(TextKey.高级研究界面等待发电机解锁);
         return item.GetPreComplete() is { } work ? L10NHelper.Text(work.DocData.WaitDesc) : "";
     }

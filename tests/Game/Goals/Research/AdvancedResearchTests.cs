@@ -77,6 +77,25 @@ public class AdvancedResearchTests
         Assert.InRange(stop.Y, view.MiddleInWindow.Y - view.Extent.Y / 2 * farm.Game.Stage.View.CanvasScale, view.MiddleInWindow.Y);
     }
 
+    [Fact]
+    public void An_item_tells_the_sum_that_holds_now_and_a_locked_one_only_the_step_that_can_be_taken_for_it()
+    {
+        using var farm = Begun();
+        var chain = AdvancedResearchHelper.GetComponent(farm.Scene).mainList;
+        UIHelper.Show<UIAdvancedResearch>();
+        farm.Wait(1);
+        var window = UIHelper.Visible<UIAdvancedResearch>()!;
+        (string About, string Way) Read(int item)
+        {
+            window.RefreshSelect(chain[item]);
+            return (window.View.E_Desc.Text, window.View.E_UnableDesc.Text);
+        }
+        Assert.EndsWith("(+0%)", Read(0).About);
+        Assert.True(chain[0].LevelUp());
+        Assert.EndsWith("(+10%)", Read(0).About);
+        Assert.Equal(("First: Fruit ribbons", ""), (Read(1).Way, Read(2).Way));
+    }
+
     [Theory]
     [InlineData(nameof(TotalIncome), 1.1, 0)]
     [InlineData(nameof(CultivatorSpeed), 1 / 1.5, 0)]
