@@ -76,10 +76,7 @@ static class Scroll_ItemResearchInfoSystem
 
     static string Effect(ResearchItem item) => item.DocData switch
     {
-        { Type: ResearchItemType.ProductionLinePrice } row when 1
-            + FarmBonus.Research(item.GetWorld(), row.Type, row.Condition) is var now =>
-            RichTextHelper.Change(SeedText.Times(now), SeedText.Times(now + row.AddValue)),
-        { Type: ResearchItemType.GenFlowerPblAdd } row => $"{row.AddValue * 100:0.#}%",
+        { Type: ResearchItemType.ProductionLinePrice or ResearchItemType.GenFlowerPblAdd } row => $"{row.AddValue * 100:0.#}%",
         var row => $"{row.AddValue}",
     };
 
@@ -92,12 +89,18 @@ static class Scroll_ItemResearchInfoSystem
 
 sealed class ESResearchItemAdditionOptionViewComponent : ViewComponent
 {
+    [Bind("Bg/bg/Item_ResearchInfo")] public Node Offer;
     [Bind("Bg/bg/Item_ResearchInfo/Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("Bg/bg/ES_MoneyText")] public ESMoneyText ESMoneyText;
 }
 
 /// <summary>Offers money for an advertisement while the cheapest idea is too dear.</summary>
-sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionViewComponent> { public ResearchItem? research; }
+sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionViewComponent>
+{
+    public ResearchItem? research;
+    /// <summary>It has just paid: the refresh that follows leaves only the sum, the next one offers another.</summary>
+    public bool hasPaid;
+}
 
 static class ESResearchItemAdditionOptionSystem
 {
@@ -109,7 +112,8 @@ static class ESResearchItemAdditionOptionSystem
         bool offers = ResearchHelper.GetComponent(self.DomainScene()).addOptionFeatureComponent.active
             && AdComponent.Instance.IsRewardAdEnable();
         self.SetActive(offers && cheapest?.CanLevelUp(CurrencyType.Money) == false);
-        self.View.ESAdBtn.SetActive(true);
+        self.View.Offer.Active = !self.hasPaid;
+        self.hasPaid = false;
         self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(self.Reward());
     }
 
@@ -130,6 +134,7 @@ static class ESResearchItemAdditionOptionSystem
     {
         UIUtil.FlyCurrency(self.DomainScene(), self.View.ESAdBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money,
             typeof(UIResearch));
+        self.hasPaid = true;
         NumericHelper.AddCurrency(CurrencyInfo.Money(self.Reward()));
     }
 }

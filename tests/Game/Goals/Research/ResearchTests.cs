@@ -102,6 +102,11 @@ public class ResearchTests
         double reward = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
         farm.Click(offer.ESAdBtn.View.E_AdButton);
         Assert.Equal((0, Math.Round(reward)), (farm.Wallet.adCount, farm.Wallet.Money));
+        farm.Wait(.5);
+        Assert.Equal((true, false), (offer.ESMoneyText.View.uiTransform.Shown, offer.ESAdBtn.View.uiTransform.Shown));
+        farm.Wallet.Money = 1;
+        farm.Wait(.5);
+        Assert.True(offer.ESAdBtn.View.uiTransform.Shown);
         farm.Wallet.Money = 1e6;
         farm.Wait(.5);
         Assert.False(offer.uiTransform.Active);
