@@ -76,9 +76,12 @@ static class GuideComponentSystem
     {
         if (self.IsFinish()) { self.FinishGuide(); return; }
         self.curId = self.DocGuide.LoadId;
-        bool ripe = ProducerHelper.GetFirst(self.DomainScene()).plantLevel > 1;
-        // the fruit was picked before the game was closed
-        if (self.Is(GuideStep.TakeHarvester) && !ripe) self.curId = (int)GuideStep.Grow;
+        if (!self.Is(GuideStep.TakeHarvester)) return;
+        // the first fruit may have been picked before the game was closed: then it is sold, or was lost in flight
+        var plot = ProducerHelper.GetFirst(self.DomainScene());
+        if (plot.GetWorld.GetComponent<CashierCounterComponent>().curCashierCounter is { saleMoney: > 0 })
+            self.curId = (int)GuideStep.Collect;
+        else if (plot.plantLevel <= 1) self.curId = (int)GuideStep.Grow;
     }
 
     /// <summary>Leaves out all that is left of the tutorial, and does for the player what it would have led to.</summary>
