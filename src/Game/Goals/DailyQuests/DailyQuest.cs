@@ -28,6 +28,10 @@ static class DailyQuestSystem
         self.progress = 0;
     }
 
+    /// <summary>A week is long enough for what is not open yet, a day is not.</summary>
+    public static bool IsAsked(this DailyQuest self) => self.DocData.DailyQuestType == DailyQuestType.Weekly
+        || QuestKind.Of(self.DocData.Type).IsOpen?.Invoke(WorldHelper.GetCurrentWorld(self.DomainScene())) != false;
+
     public static bool AddProgress(this DailyQuest self, QuestType type, double amount)
     {
         if (self.IsMax() || type != self.DocData.Type) return false;

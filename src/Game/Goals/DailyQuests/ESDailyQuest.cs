@@ -21,7 +21,7 @@ static class ESDailyQuestSystem
     public static void Refresh(this ESDailyQuest self)
     {
         self.list = [.. self.DomainScene().GetComponent<DailyQuestComponent>().list
-            .Where(quest => quest.DocData.DailyQuestType == self.dailyQuestType)
+            .Where(quest => quest.DocData.DailyQuestType == self.dailyQuestType && quest.IsAsked())
             .OrderBy(static quest => quest.isFinish ? 2 : quest.IsMax() ? 0 : 1)];
         self.View.E_ScrollView.Show(self.list.Length);
     }

@@ -3,11 +3,12 @@ namespace Varnholt;
 /// <summary>What all quests of a type have in common, in the main chain as among those of day and week.</summary>
 /// <param name="Done">What was done before its turn came, and counts all the same: hears of the bed. Other types count
 /// from their turn on.</param>
+/// <param name="IsOpen">The farm has what it is done with; without it always.</param>
 /// <param name="IsUsedUp">There is no more of what it asks for: it counts as done.</param>
 /// <param name="Place">Where on the farm it is done, if there is such a place just now: hears of the bed.</param>
 /// <param name="Button">The button of the main screen that leads to where it is done.</param>
 sealed record QuestKind(
-    Func<World, int, double>? Done = null, Func<World, bool>? IsUsedUp = null,
+    Func<World, int, double>? Done = null, Func<World, bool>? IsOpen = null, Func<World, bool>? IsUsedUp = null,
     Func<World, int, Node?>? Place = null, Func<UIMainViewComponent, Node>? Button = null)
 {
     static readonly QuestKind none = new();
@@ -39,16 +40,18 @@ sealed record QuestKind(
         [QuestType.Employee] = new(
             Done: static (farm, _) => farm.GetComponent<EmployeeComponent>().employees.Count,
             Button: static main => main.ESEmployee.View.EG_Guide),
-        [QuestType.Market] = new(Place: static (farm,
-            _) => MarketHelper.GetComponent(farm.DomainScene()).GetComponent<MarketComponentView>()?.openGuild),
+        [QuestType.Market] = new(
+            IsOpen: static farm => MarketHelper.GetComponent(farm.DomainScene()).IsUnlock(),
+            Place: static (farm, _) => MarketHelper.GetComponent(farm.DomainScene()).GetComponent<MarketComponentView>()?.openGuild),
         [QuestType.ShopBuy] = new(Button: static main => main.ESSeedStore.View.EG_Guide),
         [QuestType.GetStar] = new(
             IsUsedUp: static farm => !ProducerHelper.CanGetStar(farm.DomainScene()),
             Place: static (farm, _) => QuestWay.NextStar(farm) is { } bed ? Plant(bed) : null),
         [QuestType.FinishWeekQuest] = new(Button: static main => main.ESDailyQuestBtn.View.EG_Guide),
         [QuestType.SellFlower] = new(IsUsedUp: static farm => HasNoWeeds(farm) && !CanSellFlowers(farm)),
-        [QuestType.UnlockIllustrated] = new(IsUsedUp: static farm => farm.GetComponent<IllustratedComponent>() is var book
-            && book.IsActivate() && !book.HasRedDot()),
+        [QuestType.UnlockIllustrated] = new(
+            IsOpen: static farm => farm.GetComponent<IllustratedComponent>().IsActivate(),
+            IsUsedUp: static farm => farm.GetComponent<IllustratedComponent>().IsComplete()),
     };
 
     public static QuestKind Of(QuestType type) => kinds.GetValueOrDefault(type, none);

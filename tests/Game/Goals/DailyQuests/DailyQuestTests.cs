@@ -137,13 +137,23 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_asked_to_claim_discoveries_when_there_are_none()
+    public void Today_asks_for_discoveries_only_if_there_is_a_book_and_counts_them_as_done_only_when_that_is_complete()
     {
-        farm.Wait(.1);
         var (book, claims) = (farm.World.GetComponent<IllustratedComponent>(), Quest(DailyQuestType.Daily, QuestType.UnlockIllustrated));
-        foreach (var page in book.typeList) foreach (var found in page) found.hasGetReward = true;
-        Assert.False(claims.IsMax());      // nobody has the book yet
+        UIHelper.Show<UIDailyQuest>();
+        farm.Wait(1);
+        var today = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest;
+        Assert.DoesNotContain(claims, today.list);
+        Assert.True(Quest(DailyQuestType.Weekly, QuestType.Market).IsAsked());
+
         book.GetComponent<WrapFeatureComponent>().active = true;
+        book.ClaimAll();
+        Quests.Reset(DailyQuestType.Daily);
+        Assert.Contains(claims, today.list);
+        Assert.False(claims.IsMax());
+
+        foreach (var found in book.typeList.SelectMany(static page => page)) found.Unlock();
+        book.ClaimAll();
         Quests.Reset(DailyQuestType.Daily);
         Assert.True(claims.CanFinish());
     }
