@@ -62,7 +62,7 @@ static class ESFlowerCollectSystem
         flower.View.E_State.Sprite = made.Stage.Assets.Sprite(pictures[petals - 1], self);
         bool whole = petals == Petals;
         flower.View.E_NewText.SetActive(isNew || !whole);
-        flower.View.E_NewText.Text = whole ? L10NHelper.Text(TextKey.CardNew) : TextFormat.TwoVarSplash($"{petals}", $"{Petals}");
+        flower.View.E_NewText.Text = isNew ? L10NHelper.Text(TextKey.CardNew) : TextFormat.TwoVarSplash($"{petals}", $"{Petals}");
         made.Get<Animator>()!.Play(StateKey.Come);
     }
 

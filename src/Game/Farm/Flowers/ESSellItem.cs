@@ -29,6 +29,7 @@ static class ESSellItemSystem
 
     static void OnSell(this ESSellItem self)
     {
+        AudioHelper.Money();
         if (!FlowerHelper.GetComponent(self.DomainScene()).Sell(self.data)) return;
         UIUtil.FlyCurrency(self.DomainScene(), self.View.ESGetBtn.View.uiTransform.Box!.Middle, self.data.Reward, CurrencyType.Gem,
             typeof(UIFlowerBasket));

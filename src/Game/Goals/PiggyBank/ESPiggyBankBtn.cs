@@ -24,7 +24,8 @@ static class ESPiggyBankBtnSystem
     {
         var (view, bank) = (self.View, self.DomainScene().GetComponent<PiggyBankComponent>());
         self.SetActive(bank.IsActivate());
-        view.E_Stars.Fill = bank.GetFillAmount();
+        view.E_Stars.Stage.Tweens.Kill(view.E_Stars.Node);
+        view.E_Stars.FillTo(bank.GetFillAmount(), 1);
         bool full = bank.IsMaxStar();
         view.E_RedDot.SetActive(full);
         view.E_BgLight1.SetActive(full);
