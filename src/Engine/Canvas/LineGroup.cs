@@ -61,8 +61,14 @@ public sealed class Row : LineGroup
     protected override void Arrange() => Arrange(0);
 }
 
-/// <summary>One below the other, from the top down.</summary>
+/// <summary>One below the other, from the top down: rows of a list.</summary>
 public sealed class Column : LineGroup
+{
+    protected override void Arrange() => Arrange(1);
+}
+
+/// <summary>The same for the parts of one panel.</summary>
+public sealed class Pile : LineGroup
 {
     protected override void Arrange() => Arrange(1);
 }

@@ -35,8 +35,7 @@ sealed class HastyPress(Stage stage, TouchMap map)
 
     /// <summary>
     /// What a press would do, as the player knows it: by the words on the control, in a list by those of its whole row,
-    /// and by the place. Numbers may
-    /// change, and a price that cannot be paid has a grey twin in the same place.
+    /// and by the place. Numbers may change, and a price that cannot be paid has a grey twin in the same place.
     /// </summary>
     public static int OfferOf(Touchable? item)
     {

@@ -39,7 +39,7 @@ sealed class Vocabulary
         Part("rectangle", typeof(BoxCollider));
         Part("body", typeof(Body));
         Part("line", typeof(Row));
-        Part("stack", typeof(Column));
+        Part("stack", typeof(Pile));
         Part("cover", typeof(Cover));
         Part("field", typeof(TextField));
         Part("hold", typeof(UIButton));

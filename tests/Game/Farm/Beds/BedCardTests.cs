@@ -88,8 +88,9 @@ public class BedCardTests
         farm.Wait(2);      // the camera has come to rest over the plot
 
         var place = card.View.uiTransform.WorldPosition;
-        for (int level = 2; level < 4; level++)      // as fast as a finger can, while the bed hops
+        for (int level = 2; level < 4; level++)      // as fast as a finger can, while the bed hops and its plant ripens
         {
+            card.View.E_Stage.Text = new string('a', level);
             farm.Press(card.View.ESMoneyBtn.View.E_MoneyButton);
             Assert.Equal((level, place), (farm.Plot(10).GetLevel(), card.View.uiTransform.WorldPosition));
         }
