@@ -21,13 +21,11 @@ public class HeldButtonTests
     void Wait(int milliseconds) { for (int frames = milliseconds / 10; frames > 0; frames--) stage.Advance(.01f); }
 
     [Theory]
-    [InlineData(true, 400, 1)]
-    [InlineData(true, 500, 2)]
-    [InlineData(true, 1000, 3)]
-    [InlineData(true, 2000, 7)]
-    [InlineData(true, 4000, 21)]
+    [InlineData(true, 250, 1)]
+    [InlineData(true, 350, 2)]
+    [InlineData(true, 1050, 9)]
     [InlineData(false, 1000, 1)]
-    public void A_held_button_repeats_itself_faster_and_faster_until_it_is_let_go(bool repeats, int milliseconds, int times)
+    public void A_held_button_repeats_itself_until_it_is_let_go(bool repeats, int milliseconds, int times)
     {
         button.enableLongPress = repeats;
         stage.TimeScale = 0;      // an advertisement does not hold it up
@@ -66,7 +64,7 @@ public class HeldButtonTests
     {
         button.pointDownAction += () => { if (downs == 3) button.Finish(); };
         stage.Pointer.Down(middle);
-        Wait(500);
+        Wait(350);
         Assert.True(button.Node.Get<Button>()!.IsPressed);
         Wait(2000);
         Assert.Equal((3, false), (downs, button.Node.Get<Button>()!.IsPressed));

@@ -8,12 +8,7 @@ public sealed class UIButton : Component, IUpdate
 {
     public bool enableLongPress;
     /// <summary>Milliseconds until the first repeat, and from that one to the next.</summary>
-    public int longPressTime = 450, longPressActionTime = 350;
-    /// <summary>
-    /// Each repeat comes a little sooner than the one before, down to so many seconds: one can stop at a few, and many
-    /// don't take long.
-    /// </summary>
-    const float Hurry = .92f, Shortest = .09f;
+    public int longPressTime = 300, longPressActionTime = 100;
     /// <summary>
     /// A frame counts for no more seconds than these, however long it took: the finger may have been lifted meanwhile, and only
     /// one that several frames have found on the button holds it. What is caught up after a long frame counts for nothing.
@@ -25,7 +20,7 @@ public sealed class UIButton : Component, IUpdate
     /// <summary>The finger was lifted from the button; one that slid off tells nothing.</summary>
     public event Action? pointUpAction;
 
-    float wait, pace;
+    float wait;
     bool held;
 
     /// <summary>The button repeats itself.</summary>
@@ -45,7 +40,6 @@ public sealed class UIButton : Component, IUpdate
     {
         if (!Running) return;
         (held, IsLongPress) = (true, false);
-        pace = longPressActionTime / 1000f;
         wait = longPressTime / 1000f + Passed;      // this frame's part of it has passed already
         pointDownAction?.Invoke();
     }
@@ -70,8 +64,7 @@ public sealed class UIButton : Component, IUpdate
     {
         if (!held || !enableLongPress || (wait -= Passed) > 0) return;
         IsLongPress = true;
-        wait += pace;      // what this frame went too far counts for the next one
-        pace = MathF.Max(Shortest, pace * Hurry);
+        wait += longPressActionTime / 1000f;      // what this frame went too far counts for the next one
         if (!Stage.Pointer.IsHeld(Node.Get<Button>()!)) return;      // it offers something else by now
         pointDownAction?.Invoke();
     }
