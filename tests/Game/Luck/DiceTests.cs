@@ -33,10 +33,15 @@ public class DiceTests
         farm.Click(window.ESGetBtn.View.E_GetButton);
         farm.Wait(1);
         Assert.Equal((true, false), (dice.isSelecting, button.View.uiTransform.Active));
-        farm.Wait(9);
+        while (dice.unlockCount == 0) farm.Wait(.1);
+        var bed = dice.Bed(dice.preSelect)!;
+        while (!bed.IsAvailable()) farm.Wait(.1);
+        farm.Wait(.5);      // what was won is there to be seen, large and in the middle
+        var prize = farm.Game.Stage.View.FarmToCanvas(bed.GetComponent<ProducerView>().flyTransform.WorldPosition);
+        Assert.True(farm.Game.Stage.View.Size < 15 && prize.Length() < 400, $"it lies at {prize}");
+        farm.Wait(4);
         Assert.Equal((false, true, 1), (dice.isSelecting, button.View.uiTransform.Active, dice.unlockCount));
         Assert.Equal(home, (camera.Target, camera.TargetSize));
-        var bed = dice.Bed(dice.preSelect)!;
         Assert.Equal((51, 1), (bed.configId, bed.GetComponent<SprinkleSliderComponent>().list.Count));
         Assert.InRange(dice.preSelect, 1, 10);
     }
@@ -66,10 +71,10 @@ public class DiceTests
         Assert.True(dice.Throw(dice.GetMoneyCost()));
         Assert.False(dice.Throw(dice.GetGemCost()));      // one is in the air
         Assert.Equal((0, price * Config.TbDiceConfig.DiceMoneyCostMul), (farm.Wallet.Money, dice.GetMoneyCost().doubleValue));
-        farm.Wait(10);
+        farm.Wait(12);
         Assert.True(dice.Throw(dice.GetGemCost()));
         Assert.Equal((0, 1), (farm.Wallet.gem, dice.MoneyThrows.level));
-        farm.Wait(10);
+        farm.Wait(12);
 
         (dice.owedSteps, dice.from, dice.faces) = (2, dice.preSelect, (1, 1));
         var slides = dice.Bed(dice.Ahead(2))!.GetComponent<SprinkleSliderComponent>();
@@ -98,7 +103,7 @@ public class DiceTests
             bed.UnlockFree(bed.GetProductionLine.Plots());
             while (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) { }
             if (tile == DiceComponentSystem.Tiles) Assert.True(dice.Throw(dice.GetMoneyCost()));      // it was the last one
-            farm.Wait(tile == DiceComponentSystem.Tiles ? 10 : 1);
+            farm.Wait(tile == DiceComponentSystem.Tiles ? 12 : 1);
         }
         Assert.False(dice.isSelecting || button.View.uiTransform.Active);
     }

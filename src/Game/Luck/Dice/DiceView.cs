@@ -14,7 +14,8 @@ sealed class DiceComponentView : Entity, IAwake
 
 static class DiceComponentViewSystem
 {
-    const int StepTime = 300, LookTime = 500, RestTime = 1000, Icons = 10;
+    /// <summary>Milliseconds; ComeTime until the camera is at the prize, PrizeTime until that is built and has been seen.</summary>
+    const int StepTime = 300, LookTime = 500, ComeTime = 600, PrizeTime = 2000, Icons = 10;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -79,14 +80,17 @@ static class DiceComponentViewSystem
                 passed.PlaySelect();
                 await Clock.WaitAsync(StepTime);
             }
+            var bed = self.data.Bed(self.data.Ahead(self.data.Steps()))?.GetComponent<ProducerView>();
+            if (bed != null) CameraHelper.MoveTo(self.DomainScene(), bed.flyTransform);
+            await Clock.WaitAsync(ComeTime);
             self.data.Land();
-            if (self.data.Bed(self.data.preSelect)?.GetComponent<ProducerView>() is not { } bed) return;
+            if (bed == null) return;
             bed.PlaySelectVfx();
             AudioHelper.Play(SoundKey.Land);
             if (self.data.back is { } paid)
                 UIUtil.FlyCurrency(self.DomainScene(), UIUtil.BeforeFarm(bed.flyTransform.WorldPosition),
                     paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);
-            await Clock.WaitAsync(RestTime);
+            await Clock.WaitAsync(PrizeTime);
         }
         finally
         {
