@@ -78,7 +78,7 @@ public sealed class FarmCamera : Component, ILateUpdate
         Stage.View.Size = size;
     }
 
-    /// <summary>The part of the picture's lower half that nothing lies over.</summary>
+    /// <summary>So much of the way from the picture's middle to its edges no button lies over, whatever the window's shape.</summary>
     const float Free = .66f;
 
     /// <summary>The nearest place within the limits from which nothing is seen that is not seen from home.</summary>
@@ -104,6 +104,13 @@ public sealed class FarmCamera : Component, ILateUpdate
     }
 
     public Vector2 Within(Vector2 position) => Within(position, TargetSize);
+
+    /// <summary>From where a place is seen free of buttons. It lies beyond the limits only if the place does.</summary>
+    public Vector2 Facing(Vector2 place, float size)
+    {
+        var free = new Vector2((float)Stage.View.Window.X / Stage.View.Window.Y, 1) * (size * Free);
+        return Vector2.Clamp(Reached(place, size), place - free, place + free);
+    }
 
     protected internal override void OnEnable()
     {

@@ -66,8 +66,8 @@ static class CameraHelper
     const float Near = 14;
 
     /// <summary>
-    /// Shows a place of the farm: the camera glides there, near enough to see it well, and stays. While something else
-    /// leads it nothing happens.
+    /// Shows a place of the farm: the camera glides there, near enough to see it well, and stays. An open card would cover
+    /// the place and closes. While something else leads the camera nothing happens.
     /// </summary>
     public static void MoveTo(EntityScene scene, Node place)
     {
@@ -75,7 +75,8 @@ static class CameraHelper
         var camera = Camera(scene);
         var middle = place.Box is { } box ? place.World.Map(box.Local.Centre) : place.WorldPosition;
         float size = MathF.Min(camera.TargetSize, Near);
-        camera.MoveTo(camera.Within(middle, size), size);
+        camera.MoveTo(camera.Facing(middle, size), size);
+        scene.UpgradePanel()?.Hide();
     }
 
     /// <summary>Is there in half a second, however far it is.</summary>

@@ -221,9 +221,7 @@ public class MerchantTests
     public void He_and_his_van_can_be_pressed_like_the_sign_in_front_of_him()
     {
         using var farm = Visited();
-        farm.Click(Van(farm).acceptButton);
-        farm.Wait(2);
-        foreach (var button in new[] { Van(farm).manButton, Van(farm).vanButton })
+        foreach (var button in new[] { Van(farm).acceptButton, Van(farm).manButton, Van(farm).vanButton })
         {
             farm.Click(button);
             farm.Wait(1);

@@ -63,7 +63,7 @@ static class ElectricityComponentViewSystem
         var scene = self.DomainScene();
         if (self.hasLed || !self.data.CanUnlock() || !self.data.GetParent<World>().isShow || CameraHelper.Camera(scene).Held) return;
         self.hasLed = true;
-        CameraHelper.MovePosition(scene, self.unlockBtn.View.uiTransform.WorldPosition);
+        CameraHelper.MoveTo(scene, self.unlockBtn.View.uiTransform);
     }
 
     static void OnUnlock(this ElectricityComponentView self)
