@@ -6,7 +6,6 @@ sealed class RisingAmount : Component { public double money, since; }
 /// <summary>"+12.5K" over the farm. Amounts that come soon after each other in one place are one.</summary>
 static class FarmAmounts
 {
-    const string Template = TemplateKey.弹钱文本信息;
     /// <summary>In seconds, and in units of the farm.</summary>
     const double Soon = .5;
     const float Near = 2;
@@ -24,7 +23,7 @@ static class FarmAmounts
             node.GetBelow<Label>()!.Text = Words(rising.money += money);
             return;
         }
-        var made = await FarmEffects.Fetch(scene, Template, at);
+        var made = await FarmEffects.Fetch(scene, TemplateKey.弹钱文本信息, at);
         var amount = made.GetOrAdd<RisingAmount>();
         (amount.money, amount.since) = (money, now);
         await FarmEffects.Rise(made, Words(money));

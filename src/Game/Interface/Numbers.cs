@@ -44,22 +44,15 @@ static class NumberUnitConversion
         units >= 1 && units < Config.TbNumberUnit.DataList.Length ? Config.TbNumberUnit.Get(units - 1).Symbol : "";
 }
 
-/// <summary>How a duration is written; each is shown by its example.</summary>
 enum ETimeFormatType
 {
     None,
-    /// <summary>"12.3s", behind a clock.</summary>
-    One,
-    /// <summary>"3", for three days, hours, minutes or seconds.</summary>
-    Two,
-    /// <summary>"01H 01M".</summary>
-    Three,
-    /// <summary>"00H 01M 30S".</summary>
-    Four,
-    /// <summary>"02:05", minutes and seconds.</summary>
-    Five,
-    /// <summary>"1.5", minutes.</summary>
-    Six,
+    One,      // "12.3s" behind a clock
+    Two,      // "3": days, hours, minutes or seconds
+    Three,      // "01H 01M"
+    Four,      // "00H 01M 30S"
+    Five,      // "02:05": minutes and seconds
+    Six,      // "1.5": minutes
 }
 
 /// <summary>Durations, given in seconds.</summary>

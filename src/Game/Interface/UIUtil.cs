@@ -3,7 +3,6 @@ namespace Varnholt;
 /// <summary>Rewards that fly over the screen.</summary>
 static class UIUtil
 {
-    const string Coins = TemplateKey.飞钱;
     /// <summary>Seconds until the first and the last one arrive.</summary>
     static readonly Span flight = new(.6f, 1.4f);
     /// <summary>How far points burst apart before they fly on.</summary>
@@ -55,7 +54,7 @@ static class UIUtil
     /// <param name="window">As in <see cref="FlyCurrency"/>.</param>
     /// <param name="template">How they fly.</param>
     public static async Task ShowParticle(EntityScene scene, Type? window, Vector2 start, Node target, int count, string sprite, Span life,
-        string template = Coins, float size = 1)
+        string template = TemplateKey.飞钱, float size = 1)
     {
         if ((window == null
             ? Global.Instance.uiUnderRoot

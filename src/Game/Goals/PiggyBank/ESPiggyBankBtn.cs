@@ -15,8 +15,6 @@ sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent> { public Begin
 
 static class ESPiggyBankBtnSystem
 {
-    const string Restless = StateKey.Restless;
-
     [Bound] public static void RegisterUIEvent(this ESPiggyBankBtn self) => self.View.E_PiggybanButton.AddListener(self.OnBtn);
 
     [Redraw]
@@ -30,7 +28,7 @@ static class ESPiggyBankBtnSystem
         view.E_RedDot.SetActive(full);
         view.E_BgLight1.SetActive(full);
         if (!full) view.animator.Stop();
-        else if (!view.animator.Playing) view.animator.Play(Restless);
+        else if (!view.animator.Playing) view.animator.Play(StateKey.Restless);
         bool hint = bank.IsActivate() && !self.HasReached(GameStatsType.HasClickPiggyBankBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }

@@ -49,7 +49,6 @@ sealed class UILuckyTurntableEventHandler : AUIEventHandler<UILuckyTurntable>
 
 static class UILuckyTurntableSystem
 {
-    const string Peg = SoundKey.Tick, Fanfare = SoundKey.Win;
     const int FlyingIcons = 15;
     /// <summary>A hand that gives it a swing draws it back first: so many degrees, in so many seconds.</summary>
     const float DrawsBack = 10, DrawingBack = .15f;
@@ -110,7 +109,7 @@ static class UILuckyTurntableSystem
             pointer.Rotation = MathF.Max(0, pegs - MathF.Floor(pegs) - .8f) * 80;      // each pushes it aside until it snaps back
             if ((int)pegs == passed) return;
             passed = (int)pegs;
-            self.PlaySound(Peg);
+            AudioHelper.Play(SoundKey.Tick);
         }, Ease.OutCirc);
     }
 
@@ -121,9 +120,6 @@ static class UILuckyTurntableSystem
         foreach (var field in self.list) field.View.Prize.Rotation = -angle - field.View.uiTransform.Rotation;
     }
 
-    static void PlaySound(this UILuckyTurntable self, string key) =>
-        self.DomainScene().GetComponent<AudioPlayerViewComponent>().PlaySound(key);
-
     static async Task Flicker(this UILuckyTurntable self)
     {
         var (scene, wheel, config) = (self.DomainScene(), self.Wheel(), Config.TbTurntableConfig);
@@ -131,7 +127,7 @@ static class UILuckyTurntableSystem
         int interval = (int)(config.FlickerIntervalTime * 1000);
         var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward.Type;
         var prize = won == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
-        self.PlaySound(Fanfare);
+        AudioHelper.Play(SoundKey.Win);
         UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize, typeof(UILuckyTurntable));
         for (int toggles = 0; toggles < config.FlickerCount * 2; toggles++)
         {
