@@ -38,7 +38,9 @@ public class SaveTests
     {
         var now = SaveRecord.Tags.OrderBy(t => t.Key)
             .Select(t => $"{t.Key} {t.Value.Name}: {string.Join(", ", SaveRecord.FieldsOf(t.Value).Select(Describe))}").ToList();
-        Assert.Equal(System.IO.File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "SavedClasses.txt")), now);
+        string[] then = System.IO.File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "SavedClasses.txt"));
+        string[] changes = [.. then.Except(now).Select(static line => "- " + line), .. now.Except(then).Select(static line => "+ " + line)];
+        Assert.True(changes is [], string.Join("\n", changes));
 
         static string Describe(System.Reflection.FieldInfo field) =>
             $"{(field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name)} {Type(field.FieldType)}";

@@ -198,6 +198,8 @@ public class PowerTests
         Assert.True(roof.FinishLevelUp());
         Assert.Equal((0, 2, 1), (farm.Wallet.Gem, roof.list[0].curLevel, roof.list[1].curLevel));
         Assert.False(roof.FinishLevelUp());
+        roof.StartLevelUp(1);
+        Assert.False(roof.BigFruitEnough());      // each panel takes its own
     }
 
     [Fact]

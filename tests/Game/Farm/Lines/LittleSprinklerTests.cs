@@ -27,7 +27,7 @@ public class LittleSprinklerTests
     }
 
     [Fact]
-    public void One_that_is_filled_again_while_its_last_drops_fall_is_seen_at_work()
+    public void One_that_is_filled_again_while_its_last_drops_fall_is_seen_at_work_and_takes_as_long_as_ever()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -41,6 +41,9 @@ public class LittleSprinklerTests
         line.UnlockSH();
         farm.Wait(.1);
         Assert.True(line.GetComponent<ProductionLineView>().sh.Shown);
+        float left = line.shTime;
+        farm.Wait(30);
+        Assert.Equal(30, left - line.shTime, 3f);
     }
 
     [Fact]

@@ -32,6 +32,18 @@ public class CrowTests
         Assert.DoesNotContain(dead, plot => plot.IsDead());
     }
 
+    [Fact]
+    public void A_new_flock_takes_the_place_of_the_old_one()
+    {
+        using var farm = Grown();
+        foreach (int _ in (int[])[1, 2])
+        {
+            Crows(farm).SpawnCrow();
+            farm.Wait(1);
+            Assert.Equal(Crows(farm).list.ToHashSet(), Crows(farm).Children.Values.OfType<Crow>().ToHashSet());
+        }
+    }
+
     [Theory, InlineData(0), InlineData(2), InlineData(9)]
     public void A_press_or_a_quick_stroke_chases_crows_from_any_distance_before_all_else_on_the_farm_and_a_bare_mouse_does_not(int seconds)
     {
