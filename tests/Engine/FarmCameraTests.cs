@@ -269,13 +269,6 @@ public class FarmCameraTests
         panel.Scale = Vector2.Zero;      // a button that has no place
         Wait(.5f);
         Assert.Equal(1, sign.Get<Fade>()!.Alpha);
-        var column = new Node("Column", screen) { Position = new(0, 500) };
-        column.MakeBox().Size = new(200);
-        column.Add<Clip>();
-        panel.SetParent(column, keepWorld: true);
-        panel.Scale = Vector2.One;      // a button that its column cuts off
-        Wait(.5f);
-        Assert.Equal(1, sign.Get<Fade>()!.Alpha);
     }
 
     [Fact]

@@ -22,11 +22,6 @@ public sealed class Covered(Stage stage)
         taken.Clear();
         var toFarm = stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow;
         foreach (var part in Parts)
-            if (IsSeen(part.Node) && part.Node.Box!.Local.Through(toFarm * part.Node.World) is { IsEmpty: false } area) taken.Add(area);
+            if (part.Node.Box!.Local.Through(toFarm * part.Node.World) is { IsEmpty: false } area) taken.Add(area);
     }
-
-    /// <summary>It is not cut off by the end of its column.</summary>
-    static bool IsSeen(Node part) =>
-        part.GetAbove<Clip>() is not { Running: true, Node: var column }
-        || column.Box!.Local.Contains(column.World.Inverse().Map(part.World.Map(part.Box!.Local.Centre)));
 }

@@ -21,11 +21,11 @@ static class ESSideBarInformationSystem
     public static void CommonSideBarInformationSpawnEventUIMainRefresh(EntityScene scene, CommonSideBarInformationSpawnEvent a) =>
         UIHelper.Get<UIMain>()?.Create(a.data);
 
-    /// <summary>There is room for one bubble: an offer comes before the reminders, which would stay until they are pressed.</summary>
     static ESSideBarInformation Create(this UIMain main, SideBarInformation offer)
     {
         var bubble = AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup);
-        bubble.SiblingIndex = 0;
+        bubble.SiblingIndex = 0;      // what lies there already keeps its place
+        bubble.Add<Foreground>();
         return Binder.Widget<ESSideBarInformation>(offer, bubble);
     }
 

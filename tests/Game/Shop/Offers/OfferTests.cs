@@ -109,7 +109,6 @@ public class OfferTests
         using var farm = Begun();
         var offers = farm.Scene.GetComponent<SideBarInformationComponent>();
         int all = offers.pool.Count;
-        Main.ESTurnTableTipBtn.SetActive(true);      // a reminder makes room for it
         farm.Wait(Config.TbSideBarInformationConfig.SideBarInformationInterval + 1);
         var offer = Assert.Single(offers.Children.Values.OfType<SideBarInformation>());
         farm.Click(offer.Children.Values.OfType<ESSideBarInformation>().Single().View.E_Button);
