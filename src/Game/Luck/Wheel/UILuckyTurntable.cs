@@ -7,7 +7,8 @@ sealed class UILuckyTurntableViewComponent : ViewComponent
     [Bind("EG_Content/Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("EG_Content/Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("EG_Content/Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
-    [Bind("EG_Content/Panel/Spins/E_CountText")] public Label E_CountText;
+    [Bind("EG_Content/Panel/Foot/Spins")] public Node Spins;
+    [Bind("EG_Content/Panel/Foot/Spins/E_CountText")] public Label E_CountText;
     [Bind(Wheel)] public Node EG_Turntable;
     [Bind(Wheel + "/EG_TurntableItemList")] public Node EG_TurntableItemList;
     [Bind(Wheel + "/E_Highlight")] public Image E_Highlight;
@@ -58,13 +59,12 @@ static class UILuckyTurntableSystem
     internal static void Refresh(this UILuckyTurntable self)
     {
         var (view, wheel) = (self.View, self.Wheel());
-        bool ad = wheel.HasTimes() && !wheel.IsFree();
-        view.ESGetBtn.SetActive(!ad);
-        view.ESAdBtn.SetActive(ad);
+        view.Spins.Active = wheel.HasTimes();
+        view.ESGetBtn.SetActive(wheel.HasTimes() && wheel.IsFree());
+        view.ESAdBtn.SetActive(wheel.HasTimes() && !wheel.IsFree());
         view.E_CountText.Text = TextFormat.TwoVarSplash($"{wheel.DailyMaxTimes - wheel.dailyTimes}", $"{wheel.DailyMaxTimes}");
         foreach (var button in (Button[])[view.ESGetBtn.View.E_GetButton, view.ESAdBtn.View.E_AdButton, view.ESCloseBtn.View.E_CloseButton])
             button.Interactable = !self.isRunning;
-        view.ESGetBtn.View.E_GetButton.Interactable &= wheel.HasTimes();
     }
 
     internal static void OnStartTurn(this UILuckyTurntable self)
