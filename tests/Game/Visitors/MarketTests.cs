@@ -181,7 +181,7 @@ public class MarketTests
     }
 
     [Fact]
-    public void Orders_keep_their_places_while_the_window_is_open()
+    public void Orders_below_a_delivered_one_move_up_and_the_new_one_comes_last()
     {
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
@@ -190,7 +190,7 @@ public class MarketTests
         before[1].AddItem(Ordered);
         farm.Click(Finish(farm, 1));
         farm.Wait(1);
-        Assert.Equal([before[0], Market(farm).list[^1], before[2], before[3]],
+        Assert.Equal([before[0], before[2], before[3], Market(farm).list[^1]],
             UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
     }
 

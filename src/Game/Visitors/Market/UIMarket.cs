@@ -17,20 +17,12 @@ sealed class UIMarketViewComponent : ViewComponent
 }
 
 /// <summary>The market's orders, how well known it is, and what orders that brings.</summary>
-sealed class UIMarket : WindowModel<UIMarketViewComponent>
-{
-    /// <summary>What the cards show, from above.</summary>
-    public readonly List<MarketOrder?> rows = [];
-}
+sealed class UIMarket : WindowModel<UIMarketViewComponent>;
 
 [AUIEvent(typeof(UIMarket), "UI_Market")]
 sealed class UIMarketEventHandler : AUIEventHandler<UIMarket>
 {
-    protected override void Show(UIMarket self, Entity? contextData)
-    {
-        self.rows.Clear();
-        self.Refresh();
-    }
+    protected override void Show(UIMarket self, Entity? contextData) => self.Refresh();
 }
 
 static class UIMarketSystem
@@ -49,11 +41,10 @@ static class UIMarketSystem
         Label[] chances = [view.E_Random1, view.E_Random2, view.E_Random3, view.E_Random4];
         for (int i = 0; i < chances.Length; i++) chances[i].Text = $"{level.ProbabilityList[i] * 100:G7}%";
 
-        self.rows.KeepPlaces(market.list);
         var cards = self.Cards();
         for (int i = 0; i < cards.Length; i++)
         {
-            var order = self.rows.ElementAtOrDefault(i);      // between a delivery and the next order there is one less
+            var order = market.list.ElementAtOrDefault(i);      // between a delivery and the next order there is one less
             cards[i].SetActive(order != null);
             if (order == null) continue;
             cards[i].Load(order);
