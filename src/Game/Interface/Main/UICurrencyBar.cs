@@ -49,12 +49,7 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
 
 static class UICurrencyBarSystem
 {
-    public static void Refresh(this UICurrencyBar self)
-    {
-        self.View.ESCurrencyBar.Refresh(moneyActive: !self.isOtherRoot);
-        // before, it would only say how little one bed earns
-        self.View.ESTotalIncomePerSecondInfo.SetActive(self.DomainScene().GetComponent<GuideComponent>().IsFinish());
-    }
+    public static void Refresh(this UICurrencyBar self) => self.View.ESCurrencyBar.Refresh(moneyActive: !self.isOtherRoot);
 
     public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESTotalIncomePerSecondInfo.Refresh();
 
