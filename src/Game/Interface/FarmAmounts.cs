@@ -29,5 +29,5 @@ static class FarmAmounts
         await FarmEffects.Rise(made, Words(money));
     }
 
-    static string Words(double money) => "+" + NumberUnitConversion.ToUnit(money);
+    static string Words(double money) => RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));
 }

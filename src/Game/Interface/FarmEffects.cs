@@ -36,21 +36,22 @@ static class FarmEffects
     }
 
     /// <summary>
-    /// An arm picks several beds at once. Amounts that would cover each other stand one below the other, since the first
-    /// rises already.
+    /// An arm picks several beds at once. An amount that would cover another one, now or while both rise, stands below it.
     /// </summary>
     /// <param name="enlarged">How much larger than on the farm they are, to be read from afar.</param>
     static void MakeRoom(Node made, float enlarged)
     {
         // Not with the text's own scale: it has yet to pop up.
         Vector2 Size(Node amount) => amount.GetBelow<Label>()!.TextSize * amount.World.Scale * enlarged;
+        float Risen(Node amount) => amount.GetBelow<Label>()!.Node.WorldPosition.Y - amount.WorldPosition.Y;
         var at = made.WorldPosition;
+        float start = Risen(made);
         for (int i = 0; i < made.Parent!.Children.Count; i++)
         {
             var other = made.Parent.Children[i];
             if (other == made || other.Name != made.Name) continue;
             Vector2 apart = other.WorldPosition - at, room = (Size(made) + Size(other)) / 2;
-            if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y) >= room.Y * .9f) continue;
+            if (MathF.Abs(apart.X) >= room.X || apart.Y >= room.Y * .9f || apart.Y + Risen(other) - start <= -room.Y) continue;
             at.Y = other.WorldPosition.Y - room.Y;
             i = -1;      // there may be another one
         }

@@ -82,7 +82,10 @@ public class CartTests
         cart.Sell(item: 1, count: 1, price: 1e6);
         farm.Click(cart.GetComponent<CashierCounterView>().collectButton);
         double collected = farm.Wallet.Money - before;
+        farm.Wait(1);
         cart.Sell(item: 1, count: 1, price: 1e9);
+        Assert.Contains(farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children,
+            node => node.Get<RisingAmount>()?.money == 1e9);      // its coin is away, too
         farm.Wait(5);
         Assert.InRange(farm.Wallet.Money - before, 1.001e9, 1.002e9);
         Assert.Equal(collected, achievements.childList[^1].totalAchievementPoint, 1.0);

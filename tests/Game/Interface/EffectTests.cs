@@ -45,6 +45,23 @@ public class EffectTests
     }
 
     [Fact]
+    public void Amounts_do_not_cover_each_other_while_they_rise()
+    {
+        using var farm = new PlayedFarm();
+        var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
+        FarmAmounts.Show(farm.Scene, 100, new(0, 5)).Forget();
+        farm.Wait(.6);
+        FarmAmounts.Show(farm.Scene, 200, new(.5f, 6.1f)).Forget();      // where the first one has got to
+        for (int frame = 0; frame < 3; frame++)
+        {
+            farm.Wait(.1);
+            var seen = amounts.Children.Where(static node => node.Get<RisingAmount>() != null).Select(static node => node.GetBelow<Label>()!)
+                .Select(static text => Area.Around(text.Node.WorldPosition, text.TextSize * text.Node.World.Scale)).ToList();
+            Assert.False(seen[0].Overlaps(seen[1]), $"{seen[0]} {seen[1]}");
+        }
+    }
+
+    [Fact]
     public void Amounts_rise_from_the_beds_but_not_when_the_whole_farm_is_in_sight()
     {
         using var farm = new PlayedFarm();

@@ -50,7 +50,7 @@ struct CashierCounterShowEvent { public CashierCounter data; }
 struct CashierCounterRefreshEvent { public CashierCounter data; }
 
 /// <summary>Fruits and money have come to this counter.</summary>
-struct CashierCounterSaleEvent { public CashierCounter data; }
+struct CashierCounterSaleEvent { public CashierCounter data; public double money; }
 
 /// <summary>The takings were paid to the player: the cart drives off.</summary>
 struct CashierCounterClearEvent { public CashierCounter data; public double money; public bool byHand; }
@@ -166,7 +166,7 @@ static class CashierCounterSystem
             self.saleMoney += amount;
         }
         else self.flyDurationMoney += amount;
-        self.Publish(new CashierCounterSaleEvent { data = self });
+        self.Publish(new CashierCounterSaleEvent { data = self, money = amount });
     }
 
     // ---------- collecting

@@ -95,7 +95,12 @@ static class CashierCounterViewSystem
     [Event]
     public static void CashierCounterSaleEventRefreshCashierCounter(EntityScene scene, CashierCounterSaleEvent a)
     {
-        if (a.data.GetComponent<CashierCounterView>() is not { } self || !a.data.isReady) return;      // the cart is on its way
+        if (a.data.GetComponent<CashierCounterView>() is not { } self) return;
+        if (!a.data.isReady)      // the cart is on its way
+        {
+            FarmAmounts.Show(scene, a.money, self.AmountPlace()).Forget();
+            return;
+        }
         if (self.drive == null) self.cart.Play(StateKey.Action);
         self.ShowItems();
         self.Refresh();
