@@ -24,7 +24,6 @@ static class ESSideBarInformationSystem
     static ESSideBarInformation Create(this UIMain main, SideBarInformation offer)
     {
         var bubble = AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup);
-        bubble.SiblingIndex = 0;      // what lies there already keeps its place
         bubble.Add<Foreground>();
         return Binder.Widget<ESSideBarInformation>(offer, bubble);
     }
