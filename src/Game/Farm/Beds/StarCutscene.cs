@@ -16,8 +16,7 @@ static class StarCutscene
     static async Task Play(EntityScene scene, Producer plot)
     {
         var view = plot.GetComponent<ProducerView>();
-        CameraHelper.MoveSize(scene, Close);
-        CameraHelper.MovePosition(scene, view.plantTransform.WorldPosition);
+        CameraHelper.Camera(scene).MoveTo(view.plantTransform.WorldPosition, Close);
         view.tweenAnimation.Play(StateKey.Gather);
         await FarmShow.Wait(.5f);
         view.PlayStarParticle();

@@ -57,8 +57,7 @@ static class BigFruitEvents
     {
         var (camera, size) = (CameraHelper.Camera(scene), giant.plant.Scale);
         giant.plant.Scale = Vector2.Zero;
-        camera.MoveToSize(Math.Min(Close, show.SizeBefore * Closer));
-        camera.MoveTo(giant.plant.WorldPosition);
+        camera.MoveTo(giant.plant.WorldPosition, Math.Min(Close, show.SizeBefore * Closer));
         await FarmShow.Wait(Coming);
         Effect.Burst(EffectKey.FxDig, giant.templateTransform, giant.plant.WorldPosition);
         AudioHelper.Play(SoundKey.Star);

@@ -46,8 +46,7 @@ sealed class FarmShow
         }
         finally
         {
-            camera.MoveTo(home.Place);
-            camera.MoveToSize(home.Size);
+            camera.MoveTo(home.Place, home.Size);
             windows.HideWindow<UIBlack>();
             await UIChangeAlpha(1);
         }

@@ -43,8 +43,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
     protected override void HideWindow(UITrainUpgrade self)
     {
         self.isShow = false;
-        CameraHelper.MovePosition(self.DomainScene(), self.home.Place);
-        CameraHelper.MoveSize(self.DomainScene(), self.home.Size);
+        CameraHelper.Camera(self.DomainScene()).MoveTo(self.home.Place, self.home.Size);
     }
 }
 

@@ -134,8 +134,6 @@ public sealed class QuestTests : IDisposable
         farm.Wait(4);
         carts.curCashierCounter.Sell(1, 1, 1);
         farm.Wait(1);
-        CameraHelper.RefreshRange(farm.Scene, Area.Around(Vector2.Zero, new(60, 60)), 5, 30);
-        CameraHelper.Camera(farm.Scene).WholeSize = 30;      // as on a grown farm
         var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
         farm.Click(strip.View.E_Way);
         farm.Wait(1);
