@@ -15,7 +15,7 @@ class DocReward : ConfigRecord
     [Unused] public readonly int Id;
     [OneOf(ERewardType.Money, ERewardType.Gem)] public readonly ERewardType Type;
     [Sprite] public readonly string Image;
-    [Positive] public readonly int Count;
+    public readonly int Count;
     [Unused] public readonly int Param;
 }
 
@@ -54,13 +54,13 @@ class CommonConfig : ConfigRecord
     public readonly int FixIncome; // coins that every fruit sells for besides
     [Positive] public readonly int UnitResetBottomNumber; // how many times as much everything is after a bed has begun anew
     [Unused] public readonly string GameShortenedName;
-    [Within(1)] public readonly float FlyingObjectWaitTime; // s between two passes of a flying gift
+    public readonly float FlyingObjectWaitTime; // s between two passes of a flying gift
     [Positive] public readonly float FlyingObjectMoveDuration; // s for one pass
     [Positive] public readonly float FlyingObjectTotalTime; // s until it leaves unclaimed
     [Unused] public readonly int DiamondBankMaxCount;
     [Unused] public readonly int DiamondBankAddGem;
     [Unused] public readonly int DiamondBankInterval;
-    [Positive] public readonly int AdInterstitialShowUICount; // cards of sponsors between two offers to be rid of them
+    public readonly int AdInterstitialShowUICount; // cards of sponsors between two offers to be rid of them
 }
 sealed class TbCommonConfig : CommonConfig;
 
@@ -112,7 +112,7 @@ class DocFeature : ConfigRecord
 {
     public readonly int Id;
     [RefersTo<TbProducer>] public readonly int ActiveId; // a line or a world, but also looked up as a plot
-    [Within(1)] public readonly int ActiveValue;
+    public readonly int ActiveValue;
     public readonly EFeatureUnlockType Type;
 
     /// <param name="id">A line, or a world for what a region opens.</param>

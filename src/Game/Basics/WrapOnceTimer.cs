@@ -18,10 +18,11 @@ static class WrapOnceTimerSystem
 
     [Destroy] public static void WrapOnceTimerDestroySystem(WrapOnceTimer self) => self.Stop();
 
-    /// <param name="delay">Milliseconds.</param>
+    /// <param name="delay">Milliseconds; 0 means a second.</param>
     public static bool Start(this WrapOnceTimer self, int invokeType, long delay)
     {
         if (self.HasTimer()) return false;
+        if (delay == 0) delay = TimeScaleComponent.milliSecondUnit;
         self.timerId = Clock.NewOnceTimer(Clock.GetDeltaNow() + delay, invokeType, self.Parent);
         return true;
     }

@@ -22,9 +22,13 @@ public class WheelTests
     static UILuckyTurntableViewComponent View => UIHelper.Visible<UILuckyTurntable>()!.View;
     static DocTurntableRewardProbability[] Fields => Config.TbTurntableReward.Get(Config.TbTurntableConfig.LuckyTurntableId).Rewards;
 
-    [Fact]
-    public void A_day_at_the_wheel_pays_what_lies_under_the_pointer_and_the_wheel_stays_until_it_is_closed()
+    [Theory]
+    [InlineData(6)]
+    [InlineData(5)]
+    public void A_day_at_the_wheel_pays_what_lies_under_the_pointer_and_the_wheel_stays_until_it_is_closed(int fields)
     {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbTurntableReward.Get(Config.TbTurntableConfig.LuckyTurntableId), ("Rewards", Fields[..fields]));
         using var farm = WithWheel();
         (farm.Wallet.Money, farm.Wallet.AdCount) = (0, 10);
         farm.Click(Way(farm).View.E_SlewingButton);
@@ -41,7 +45,8 @@ public class WheelTests
             Assert.Equal(gems, farm.Wallet.Gem);
             farm.Wait(Config.TbTurntableConfig.RotationMaxTime + 2);      // the slowest spin, and the light that flickers after it
 
-            var won = Fields[(int)MathF.Round(-ring.Rotation / 60) % 6];
+            var won = Fields.Zip(ring.Children)
+                .MinBy(field => MathF.Abs(MathF.IEEERemainder(field.Second.Rotation + ring.Rotation, 360))).First;
             if (spin == 0) Assert.Same(Fields[0], won);
             if (won.Reward.Type == TurntableRewardType.Diamond) Assert.Equal(gems + (int)won.Reward.Count, farm.Wallet.Gem);
             else Assert.True(farm.Wallet.Money >= money + won.Reward.Count * Wheel(farm).GetComponent<LuckyTurntable>().income * .9);

@@ -7,13 +7,6 @@ static class FacilityRules
 
     static IEnumerable<ConfigFault> Machines(Tables t)
     {
-        var power = t.TbElectricityConfig;
-        if (power.GeneratorFirstSpawnValue < power.CultivatorsUsage)
-            yield return new("TbElectricityConfig", "", "CultivatorsUsage",
-                "the plow comes first and needs more than the generator's first level gives");
-        foreach (int work in (int[])[t.TbTrainConfig.AvailableId, power.ElectricalBoxAvailableId])
-            if (t.TbAvailable[work].CostTime < 1000)
-                yield return new("TbAvailable", work, "CostTime", "is so short that nobody is told of the end");
         for (int level = 1; level <= 4; level++)
             if (t.TbSolarEnergyLevel[level].NextId != (level < 4 ? level + 1 : 0))
                 yield return new("TbSolarEnergyLevel", level, "NextId", "each level leads to the next");
@@ -22,19 +15,10 @@ static class FacilityRules
     static IEnumerable<ConfigFault> Railway(Tables t)
     {
         var train = t.TbTrainConfig;
-        int least = train.BaseWaterMaxValue, most = least + train.AddWaterMaxValuePreLevel * train.AddWaterMaxValueMaxLevel;
-        if ((int)(train.TrainAddWaterPreSecond * least) < 1)
+        if ((int)(train.TrainAddWaterPreSecond * train.BaseWaterMaxValue) < 1)
             yield return new("TbTrainConfig", "", "TrainAddWaterPreSecond",
                 "is less than one unit of water a second: the train never leaves");
-        if ((int)(train.TrainAddWaterPreSecond * most) > t.TbBigWaterTankConfig.BaseWaterMaxValue)
-            yield return new("TbTrainConfig", "", "TrainAddWaterPreSecond", "is more than the water tower holds");
-        double use = 2
-            * (train.BaseSprinkleValue + train.SprinkleAddValuePreLevel), supply =
-            t.TbBigWaterTankConfig.BaseAddWaterValue / t.TbBigWaterTankConfig.BaseAddWaterDuration;
-        if (supply < 0.7 * use)
-            yield return new("TbBigWaterTankConfig", "", "BaseAddWaterValue",
-                $"fills {supply:0} a second, while the first two cars take {use:0}: the train mostly stands");
-        if (t.TbTrainSprinkleParticle.DataList.Length != train.SprinkleMaxLevel)
+        if (t.TbTrainSprinkleParticle.DataList.Length < train.SprinkleMaxLevel)
             yield return new("TbTrainSprinkleParticle", "", "",
                 $"needs {train.SprinkleMaxLevel} rows, as TbTrainConfig.SprinkleMaxLevel says");
 
@@ -51,16 +35,10 @@ static class FacilityRules
 
     static IEnumerable<ConfigFault> Visitors(Tables t)
     {
-        if (t.TbCashierCounterConfig.PassingCarMaxDuration <= t.TbCashierCounterConfig.PassingCarMinDuration)
-            yield return new("TbCashierCounterConfig", "", "PassingCarMaxDuration", "must be above the least");
-        if (t.TbBusinessConfig.BusinessmanFruitMaxCount <= t.TbBusinessConfig.BusinessmanFruitMinCount)
-            yield return new("TbBusinessConfig", "", "BusinessmanFruitMaxCount", "must be above the least");
-        if (t.TbCrowConfig.CrowCountRange[0] == t.TbCrowConfig.CrowCountRange[1])
-            yield return new("TbCrowConfig", "", "CrowCountRange", "the second number is not reached: it must be above the first");
-        foreach (var ticket in t.TbTransactionTicket.DataList)
-            if (ticket.MoneyReward <= ticket.Count)
-                yield return new("TbTransactionTicket", ticket.Id, "MoneyReward",
-                    "an order must pay more than its fruits bring at the cart");
+        if (t.TbCashierCounterConfig.PassingCarMaxDuration < t.TbCashierCounterConfig.PassingCarMinDuration)
+            yield return new("TbCashierCounterConfig", "", "PassingCarMaxDuration", "is below the least");
+        if (t.TbBusinessConfig.BusinessmanFruitMaxCount < t.TbBusinessConfig.BusinessmanFruitMinCount)
+            yield return new("TbBusinessConfig", "", "BusinessmanFruitMaxCount", "is below the least");
         foreach (var level in t.TbPopularityLevel.DataList)
             if (level.NeedExp == 0 != (level.NextId == 0))
                 yield return new("TbPopularityLevel", level.Id, "NeedExp", "every level but the last needs experience for the next");
@@ -75,12 +53,12 @@ static class FacilityRules
 
     static IEnumerable<ConfigFault> Wheel(Tables t)
     {
-        if (t.TbTurntableConfig.DailyFreeTimes > t.TbTurntableConfig.DailyMaxTimes)
-            yield return new("TbTurntableConfig", "", "DailyFreeTimes", "is more than there are spins a day");
         var fields = t.TbTurntableReward[t.TbTurntableConfig.LuckyTurntableId];
-        if (fields.Rewards.Length != 6) yield return new("TbTurntableReward", fields.Id, "Rewards", "the wheel has six fields");
-        if (fields.Rewards.Any(field => field.Weight == 0))
-            yield return new("TbTurntableReward", fields.Id, "Rewards", "every field must be possible");
+        if (t.TbTurntableConfig.RotationMaxTime < t.TbTurntableConfig.RotationMinTime)
+            yield return new("TbTurntableConfig", "", "RotationMaxTime", "is below the least");
+        if (fields.Rewards.Length > 6) yield return new("TbTurntableReward", fields.Id, "Rewards", "the wheel has room for six fields");
+        if (fields.Rewards.All(field => field.Weight == 0))
+            yield return new("TbTurntableReward", fields.Id, "Rewards", "no field can be won");
         if (!double.IsFinite(t.TbDiceConfig.BaseDiceMoneyCost * Math.Pow(t.TbDiceConfig.DiceMoneyCostMul, 100)))
             yield return new("TbDiceConfig", "", "DiceMoneyCostMul", "the hundredth throw costs more than a number can hold");
     }

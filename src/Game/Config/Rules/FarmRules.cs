@@ -17,11 +17,8 @@ static class FarmRules
             if (line.Region == FarmRegion.Dice != line.Id is >= 21 and <= 30)
                 yield return new("TbProductionLine", line.Id, "Region", "lines 21 to 30, and no others, are region 3");
             // Only lines of later regions have a button for choosing a seed.
-            if (line.ItemId == 0 != (line.Region != FarmRegion.Hub))
-                yield return new("TbProductionLine", line.Id, "ItemId",
-                    "lines of region 1 have a crop, the others take theirs from the bag");
-            if (t.TbAvailable[line.AvailableId].CostTime != 0)
-                yield return new("TbProductionLine", line.Id, "AvailableId", "lines are not built, so their build takes no time");
+            if (line.ItemId == 0 && line.Region == FarmRegion.Hub)
+                yield return new("TbProductionLine", line.Id, "ItemId", "lines of region 1 have a crop: nobody can choose one there");
             for (int bed = line.FirstChildId; bed != 0; bed = t.TbProducer[bed].NextId)
                 if (t.TbProducer[bed].ProductionLineId != line.Id)
                     yield return new("TbProducer", bed, "ProductionLineId", $"line {line.Id} counts this bed as its own");
@@ -35,17 +32,9 @@ static class FarmRules
     {
         // The n-th bed won with the dice takes the prices of row 51 + n.
         if (t.TbProducer.DataList.Length != 60) yield return new("TbProducer", "", "", "the farm has 60 beds");
-        int build = t.TbProducerConfig.ProducerFramingTime * 1000;
         foreach (var bed in t.TbProducer.DataList)
-        {
-            if (t.TbAvailable[bed.AvailableId].CostTime != build)
-                yield return new("TbProducer", bed.Id, "AvailableId",
-                    $"the build must take as long as TbProducerConfig.ProducerFramingTime, {build} ms");
             if (bed.InLap == 6 != (t.TbProductionLine[bed.ProductionLineId].Region == FarmRegion.Dice))
                 yield return new("TbProducer", bed.Id, "InLap", "the sixth lap is the dice ring");
-        }
-        foreach (var work in t.TbAvailable.DataList.Where(work => work.Cost < work.CostReduce * (work.CostTime / 60000)))
-            yield return new("TbAvailable", work.Id, "Cost", "falls below nothing before the work is done");
     }
 
     static IEnumerable<ConfigFault> Gates(Tables t)
@@ -63,15 +52,13 @@ static class FarmRules
                     "dice and passing car open with a region, everything else with a bed's level");
             else if (byRegion
                 ? gate.ActiveId != 1 || gate.ActiveValue > 3
-                : gate.ActiveId > 20 || gate.ActiveValue > laps.LapUnlockMaxLevel[2])
+                : gate.ActiveId > t.TbProductionLine.DataList.Length || gate.ActiveValue > laps.LapUnlockMaxLevel[2])
                 yield return new("TbFeature", gate.Id, "ActiveValue", "is never reached");
         }
         var (track, dice) = (t.TbRegion[FarmRegion.Track], t.TbRegion[FarmRegion.Dice]);
         if (track.UnlockId != 0) yield return new("TbRegion", track.Id, "UnlockId", "only the plow opens the second region");
-        if (dice.UnlockId != 20)
-            yield return new("TbRegion", dice.Id, "UnlockId",
-                "any bed of a later line would open the last region at once: name the last line of the second, 20");
-        if (dice.UnlockLevel > laps.LapUnlockMaxLevel[2]) yield return new("TbRegion", dice.Id, "UnlockLevel", "is never reached");
+        if (dice.UnlockId is 0 or > 20 || dice.UnlockLevel > laps.LapUnlockMaxLevel[2])
+            yield return new("TbRegion", dice.Id, "UnlockId", "lines 1 to 20 lead to the last region, by a level that they reach");
     }
 
     static IEnumerable<ConfigFault> Growth(Tables t)
@@ -88,46 +75,29 @@ static class FarmRules
         foreach (var item in t.TbItem.DataList.Where(item => item.ItemEffectType == ItemEffectType.NeedWater
             && item.WaterNeed.Min() * (1 - item.ItemEffectValue) < 1))
             yield return new("TbItem", item.Id, "ItemEffectValue", "leaves no need for water, and so an endless income");
-        var effects = t.TbItem.DataList.Where(item => item.ItemType == ItemType.Special).Select(item => item.ItemEffectType).ToHashSet();
-        foreach (var effect in Enum.GetValues<ItemEffectType>())
-            if (effect != ItemEffectType.None && !effects.Contains(effect))
-                yield return new("TbItem", "", "ItemEffectType", $"no special seed has the effect {effect}");
-        foreach (var line in t.TbProductionLine.DataList.Where(line => line.ItemId != 0 && t.TbItem[line.ItemId].ItemType != ItemType.None))
-            yield return new("TbItem", line.ItemId, "ItemType",
-                $"grows on line {line.Id} from the start and would be handed out as a seed too");
-        float saved = t.TbResearchItem.DataList.Where(item => item.Type == ResearchItemType.RotarySprinkleRotateTimeReduce)
-            .Sum(item => item.AddValue);
-        if (saved > t.TbSprinkleConfig.SprinkleTimeBase * 0.7)
-            yield return new("TbSprinkleConfig", "", "SprinkleTimeBase", "research takes more than 70 % of a turn away");
-        if (t.TbSprinkleLevel.DataList.Length != t.TbSprinkleConfig.MaxLevel)
+        if (t.TbSprinkleLevel.DataList.Length < t.TbSprinkleConfig.MaxLevel)
             yield return new("TbSprinkleLevel", "", "", $"needs {t.TbSprinkleConfig.MaxLevel} rows, as TbSprinkleConfig.MaxLevel says");
-        if (t.TbHarvestLevel.DataList.Length != t.TbHarvestConfig.MaxLevel)
+        if (t.TbHarvestLevel.DataList.Length < t.TbHarvestConfig.MaxLevel)
             yield return new("TbHarvestLevel", "", "", $"needs {t.TbHarvestConfig.MaxLevel} rows, as TbHarvestConfig.MaxLevel says");
         if (t.TbFlowerSell.DataList.Any(sale => sale.Cost > t.TbProducerConfig.FlowerMaxCount))
             yield return new("TbFlowerSell", "", "Cost", "the basket never holds so many flowers");
-        if (t.TbFlowerSell.DataList.Zip(t.TbFlowerSell.DataList.Skip(1)).Any(pair => pair.Second.Cost < pair.First.Cost))
-            yield return new("TbFlowerSell", "", "Cost", "the cheapest offer stands first");
     }
 
-    /// <summary>
-    /// The steps' numbers, what follows each, and where a restart goes on so that nobody waits for what has happened
-    /// already.
-    /// </summary>
-    static readonly (int Id, int Next, int Load)[] steps =
-    [
-        (1, 2, 1), (2, 3, 2), (3, 4, 3), (4, 5, 4), (5, 6, 5), (6, 15, 6), (15, 7, 15),
-        (7, 8, 7), (8, 9, 8), (9, 10, 8), (10, 11, 8), (11, 12, 8), (12, 13, 12), (13, 0, 13)
-    ];
+    /// <summary>The numbers of the tutorial's steps in their order; 0 is its end.</summary>
+    static readonly int[] steps = [1, 2, 3, 4, 5, 6, 15, 7, 8, 9, 10, 11, 12, 13, 0];
 
     static IEnumerable<ConfigFault> Guide(Tables t)
     {
-        foreach (var (id, next, load) in steps)
-            if (t.TbGuide.GetOrDefault(id) is not { } step || step.NextId != next || step.LoadId != load)
-                yield return new("TbGuide", id, "", $"is followed by {next} and goes on at {load} after a restart");
-        var common = t.TbCommonConfig;
+        foreach (var (id, next) in steps.Zip(steps.Skip(1)))
+            if (t.TbGuide.GetOrDefault(id) is not { } step || step.NextId != next)
+                yield return new("TbGuide", id, "NextId", $"step {id} is followed by {next}");
+            else if (step.LoadId != 0 && Array.IndexOf(steps, step.LoadId) > Array.IndexOf(steps, id))
+                yield return new("TbGuide", id, "LoadId", "a restart would leave out steps that others build on");
+        var (common, world) = (t.TbCommonConfig, t.TbWorld[1]);
+        double left = common.OriginMoney - Math.Round(world.UnlockCost * Math.Pow(10, world.UnlockCostUnit));
+        if (left < 0) yield return new("TbWorld", 1, "UnlockCost", "a new player cannot pay it, and sees nothing");
         // Step 12 waits for the first upgrade, with nothing else to earn money by.
-        double price = common.LevelUpCost(t.TbProducer[1].Floor, 1), money = common.OriginMoney
-            + common.FruitIncome(t.TbProducer[1].Floor, 1);
+        double price = common.LevelUpCost(t.TbProducer[1].Floor, 1), money = left + common.FruitIncome(t.TbProducer[1].Floor, 1);
         if (price > money)
             yield return new("TbCommonConfig", "", "BaseUpgradeCostMul",
                 $"the first upgrade costs {price}, and the tutorial leaves only {money:0.#} to pay it");

@@ -145,14 +145,14 @@ sealed class RisingAttribute : ListRuleAttribute
     }
 }
 
-/// <summary>Chances that one of the cases must meet.</summary>
+/// <summary>Chances of which one at most is met; the first case takes what they leave.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class ChancesAttribute : ListRuleAttribute
 {
     public override string? Fault(Array list)
     {
         double sum = list.Cast<object>().Sum(Convert.ToDouble);
-        return Math.Abs(sum - 1) < 1e-5 ? null : $"the chances add up to {sum}, not to 1";
+        return sum < 1 + 1e-5 ? null : $"the chances add up to {sum}, more than 1";
     }
 }
 

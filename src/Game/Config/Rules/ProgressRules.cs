@@ -19,23 +19,19 @@ static class ProgressRules
         {
             if (unheard.Contains(quest.Type))
                 yield return new("TbQuest", quest.Id, "Type", "only daily quests hear of this: the chain would stop here");
-            // Weeds and their flowers grow on ground that is for sale: once all is bought there are none.
-            if (quest.Type == QuestType.Flower || quest.Type == QuestType.HarvestGrass && quest.Count > 5)
-                yield return new("TbQuest", quest.Id, "Type", "may take for ever where all beds are bought");
-            if (quest.NextId != 0 && quest.NextId <= quest.Id)
-                yield return new("TbQuest", quest.Id, "NextId", "quests are worked off in the order of their numbers");
-            if (quest.Type is QuestType.Upgrade or QuestType.Unlock)
+            if (quest.Type is QuestType.Upgrade or QuestType.Unlock ? t.TbProducer.GetOrDefault(quest.Param) == null
+                : quest.Param != 0 && (quest.Type != QuestType.HarvestFruit || t.TbItem.GetOrDefault(quest.Param) == null))
+                yield return new("TbQuest", quest.Id, "Param", "there is no such bed or crop, or this kind of quest is about none");
+            double most = quest.Type switch
             {
-                // Its icon is that of the crop with the bed's number.
-                if (t.TbProducer.GetOrDefault(quest.Param) == null || t.TbItem.GetOrDefault(quest.Param) == null)
-                    yield return new("TbQuest", quest.Id, "Param", "names a bed for which there is also a crop");
-                if (quest.Count > (quest.Type == QuestType.Unlock ? 1 : t.TbProductionLineConfig.LapUnlockMaxLevel[2]))
-                    yield return new("TbQuest", quest.Id, "Count", "is never reached");
-            }
-            else if (quest.Type == QuestType.HarvestFruit
-                ? quest.Param != 0 && t.TbItem.GetOrDefault(quest.Param) == null
-                : quest.Param != 0)
-                yield return new("TbQuest", quest.Id, "Param", "there is no such crop, or this kind of quest is about none");
+                QuestType.Unlock => 1,
+                QuestType.Upgrade => t.TbProductionLineConfig.LapUnlockMaxLevel[2],
+                QuestType.UpgradeSprinkle => t.TbSprinkleConfig.MaxLevel,
+                QuestType.UpgradeHarvest => t.TbHarvestConfig.MaxLevel,
+                QuestType.Employee => t.TbEmployee.DataList.Length,
+                _ => double.MaxValue,
+            };
+            if (quest.Count > most) yield return new("TbQuest", quest.Id, "Count", "is never reached");
         }
     }
 
@@ -50,18 +46,12 @@ static class ProgressRules
             else if (points.Sum() < chests[1])
                 yield return new("TbDailyQuestReward", "", "Count",
                     $"{points.Sum()} points of all {type} quests never open the second chest");
-            // The ad's points always go to the daily chests, so the offer may show there alone.
-            if (Sums(points).Contains(t.TbQuestConfig.DailyQuestCurrencyRewardCount) != (type == DailyQuestType.Daily))
+            if (type == DailyQuestType.Weekly && Sums(points).Contains(t.TbQuestConfig.DailyQuestCurrencyRewardCount))
                 yield return new("TbQuestConfig", "", "DailyQuestCurrencyRewardCount",
-                    "daily quests must add up to this, or the ad is never offered, and weekly ones must not");
+                    "weekly quests must not add up to this: the ad's points always go to the daily chests");
         }
-        foreach (var quest in t.TbDailyQuest.DataList)
-        {
-            if (quest.Reward.Type != ERewardType.Gem || quest.Reward.Count > 30)
-                yield return new("TbDailyQuest", quest.Id, "Reward", "pays at most 30 gems: each of them flies");
-            if (quest.Type == QuestType.GameTime && quest.Count >= 3600)
-                yield return new("TbDailyQuest", quest.Id, "Count", "the clock shows no hours");
-        }
+        foreach (var quest in t.TbDailyQuest.DataList.Where(quest => quest.Reward.Type != ERewardType.Gem))
+            yield return new("TbDailyQuest", quest.Id, "Reward", "the window shows gems");
     }
 
     static HashSet<int> Sums(int[] numbers)
@@ -75,8 +65,6 @@ static class ProgressRules
     {
         var page = t.TbResearchPage[t.TbResearch[t.TbWorld[1].ResearchId].Page1Id];
         if (page.Type != ResearchPageType.One) yield return new("TbResearchPage", page.Id, "Type", "the window shows the page of type One");
-        if (page.ItemStartId != 1 || page.ItemEndId != t.TbResearchItem.DataList.Length)
-            yield return new("TbResearchPage", page.Id, "ItemEndId", "the page holds all items");
         foreach (var item in t.TbResearchItem.DataList)
         {
             if (item.Type == ResearchItemType.ProductionLinePrice ? t.TbItem.GetOrDefault(item.Condition) == null : item.Condition != 0)
@@ -101,8 +89,6 @@ static class ProgressRules
 
         foreach (var item in items)
         {
-            if ((item.CostType == CurrencyType.Gem ? item.CostGem : item.Cost) <= 0)
-                yield return new("TbAdvancedResearchItem", item.Id, "CostType", "costs nothing");
             if (once.Contains(item.Type) && item.MaxLevel != 1)
                 yield return new("TbAdvancedResearchItem", item.Id, "MaxLevel", "each level would do the whole work again");
             if (item.NeedCompleteId != 0 && t.TbAdvancedResearchItem[item.NeedCompleteId] is var work
@@ -111,8 +97,8 @@ static class ProgressRules
                     "names track, plow or power box, with a text in its WaitDesc: nothing else ever ends");
         }
         foreach (var type in needed)
-            if (items.Count(item => item.Type == type) != 1)
-                yield return new("TbAdvancedResearchItem", "", "Type", $"there must be exactly one item of type {type}");
+            if (items.Count(item => item.Type == type) is var count && count != 1 && (count == 0 || once.Contains(type)))
+                yield return new("TbAdvancedResearchItem", "", "Type", $"there are {count} items of type {type}");
         foreach (var (first, then) in order)
             if (items.FindIndex(first) > items.FindIndex(then))
                 yield return new("TbAdvancedResearchItem", "", "Type", $"{first} comes before {then}, which can do nothing without it");

@@ -43,8 +43,8 @@ static class ShopRules
         for (int i = 0; i < 3; i++)
             if (t.TbRemoveAdStoreItem.DataList[i] is var pack && (!pack.RemoveInterstitial || pack.RemoveAll != (i == 2)))
                 yield return new("TbRemoveAdStoreItem", pack.Id, "RemoveAll", "all three remove the breaks, the last one all ads too");
-        foreach (var pack in t.TbGemStoreItem.DataList.Where(pack => pack.CostValue > 0 == (pack.IapDataId == 0)))
-            yield return new("TbGemStoreItem", pack.Id, "IapDataId", "a pack with a price has a product, one for an ad has none");
+        foreach (var pack in t.TbGemStoreItem.DataList.Where(pack => pack.CostValue > 0 && pack.IapDataId == 0))
+            yield return new("TbGemStoreItem", pack.Id, "IapDataId", "a pack with a price needs a product");
         if (t.TbGemStoreItem.DataList.All(pack => pack.CostValue > 0))
             yield return new("TbGemStoreItem", "", "CostValue", "one pack is had for an ad");
 

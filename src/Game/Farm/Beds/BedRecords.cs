@@ -20,17 +20,17 @@ class DocProducer : ConfigRecord
 class DocProducerConfig : ConfigRecord
 {
     [Unused] public readonly int ProducerStarInterval;
-    [Within(1)] public readonly int ProducerFramingTime; // s of a plot's build
+    public readonly int ProducerFramingTime; // s of a plot's build; 0: at once
     [Unused] public readonly int ProducerPlantLevelMax;
     [Within(0, 1)] public readonly float ProducerWeedGenPbl; // for each watering of a plot that is not sold yet
     public readonly int ProducerWeedMaxCount;
     [Within(0, 1)] public readonly float WeedToFlowersPbl;
-    [Positive] public readonly float WeedIncomeMul; // seconds of income
+    public readonly float WeedIncomeMul; // seconds of income
     [Positive] public readonly float FlowerIncomeMul; // seconds of income
-    [Positive] public readonly float GetFlowerMulPreCount; // chance added by each petal since the last flower
+    public readonly float GetFlowerMulPreCount; // chance added by each petal since the last flower
     [Within(1, 8)] public readonly int FlowerMaxCount; // the basket has eight places
     [Within(0, 1)] public readonly float BaseGetFlowerRandom;
-    [Positive] public readonly float AddWaterTime; // s in which a water bar fills
+    public readonly float AddWaterTime; // s in which a water bar fills
     [RefersTo<TbFeature>] public readonly int EmployeeFeatureId;
     [RefersTo<TbEmployee>] public readonly int EmployeeFirstId;
     [Positive] public readonly float EmployeeMoveSpeed; // units a second

@@ -7,7 +7,7 @@ class DocCashierCounter : ConfigRecord
     [Next] public readonly int NextId; // comes with the next region
     [Filled] public readonly string PrefabPath; // the cart's object on the farm
 }
-[CountedFrom(1), Rows(3, 3)] sealed class TbCashierCounter : MapTable<int, DocCashierCounter>;
+[CountedFrom(1), Rows(1, 3)] sealed class TbCashierCounter : MapTable<int, DocCashierCounter>;
 
 class DocCashierCounterConfig : ConfigRecord
 {

@@ -5,6 +5,6 @@ class DocFlowerSell : ConfigRecord
 {
     public readonly int Id;
     [Within(1)] public readonly int Cost;
-    [Within(1, 30)] public readonly int Reward; // as many gems fly
+    [Within(1)] public readonly int Reward; // gems
 }
 [Rows(3)] sealed class TbFlowerSell : MapTable<int, DocFlowerSell>;

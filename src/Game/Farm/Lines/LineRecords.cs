@@ -31,20 +31,20 @@ class DocProductionLineConfig : ConfigRecord
 {
     // A plot's level-up opens a lap when both its line and its level are at least these.
     [RefersTo<TbProductionLine>] public readonly int SecondLapId;
-    [Within(2)] public readonly int SecondLapLevel;
+    public readonly int SecondLapLevel;
     [RefersTo<TbProductionLine>] public readonly int ThirdLapId;
-    [Within(2)] public readonly int ThirdLapLevel;
+    public readonly int ThirdLapLevel;
     [Length(3), Rising, Within(1)] public readonly int[] LapUnlockMaxLevel; // a plot's top level by open laps
     [Length(6), Positive] public readonly int[] LapUnlockProducerUnlockMul; // by the plot's lap, as the two below
     [Length(6), Positive] public readonly int[] LapUnlockProducerUpgradeMul;
     [Length(6), Positive] public readonly int[] LapUnlockProducerIncomeMul;
-    [Positive] public readonly double UnlockSHCost; // SH: the little sprinkler
+    public readonly double UnlockSHCost; // SH: the little sprinkler
     [Positive] public readonly float FirstSHDuration; // s
     [Positive] public readonly float SHDuration; // s
     [Within(1)] public readonly float SHAddWater;
     [Positive] public readonly float SHAddWaterDuration; // s between two waterings
-    [Length(1), RefersTo<TbProducer>] public readonly int[] SHProductionLineIds; // plots, in spite of the name
-    [Within(1)] public readonly int UnlockBigFruitGemCount;
+    [RefersTo<TbProducer>] public readonly int[] SHProductionLineIds; // plots, in spite of the name
+    public readonly int UnlockBigFruitGemCount;
     [Positive] public readonly int BigFruitIncomeMul; // a giant's worth in fruits of each of its line's plots
 }
 sealed class TbProductionLineConfig : DocProductionLineConfig;

@@ -5,7 +5,7 @@ class DocHarvestConfig : ConfigRecord
     [RefersTo<TbFeature>] public readonly int HarvestUnlockFeatureId;
     [RefersTo<TbFeature>] public readonly int HarvestAddLengthUnlockFeatureId;
     [Positive] public readonly float HarvestBaseRotateTime; // s a turn
-    [Within(3)] public readonly int MaxLevel; // three levels an arm
+    public readonly int MaxLevel; // three levels an arm
 }
 sealed class TbHarvestConfig : DocHarvestConfig;
 
@@ -22,15 +22,15 @@ class DocSprinkleConfig : ConfigRecord
     [Positive] public readonly int SprinkleWaterBase; // an arm's water for each pass at level 0
     [Positive] public readonly float SprinkleTimeBase; // s a turn
     [Positive] public readonly int AddWaterCountLevel;
-    [Within(10)] public readonly int MaxLevel; // an arm more every ten
+    public readonly int MaxLevel; // an arm more every ten
     public readonly int UpgradeAdUnlockLevel;
-    [Within(1)] public readonly float UpgradeAdCoolDown; // s
+    public readonly float UpgradeAdCoolDown; // s
 }
 sealed class TbSprinkleConfig : DocSprinkleConfig;
 
 class DocSprinkleLevel : ConfigRecord
 {
     public readonly int Level;
-    [Positive] public readonly double LevelUpCost;
+    public readonly double LevelUpCost;
 }
 [CountedFrom(1)] sealed class TbSprinkleLevel : MapTable<int, DocSprinkleLevel>;

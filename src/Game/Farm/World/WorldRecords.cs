@@ -16,13 +16,13 @@ class DocWorld : ConfigRecord
     public readonly int Id;
     public readonly int PreId;
     [Next] public readonly int NextId;
-    [Within(0, 0)] public readonly int UnlockCost; // a price that a new player cannot pay would leave the game empty
+    public readonly int UnlockCost; // of the money that a new player has
     public readonly int UnlockCostUnit;
     [Template] public readonly string PrefabPath;
     [RefersTo<TbProductionLine>] public readonly int ProductionLineId;
     [Unused] public readonly int WorldMusicId;
     [RefersTo<TbResearch>] public readonly int ResearchId;
-    [RefersTo<TbAchievement>] public readonly int AchievementId;
+    [RefersTo<TbAchievement>(orNone: true)] public readonly int AchievementId;
     [Unused] public readonly int NextProgress;
     [Unused] public readonly int[] ProgressRewardIdList;
     [Unused] public readonly Vector3[] RandomPosition;

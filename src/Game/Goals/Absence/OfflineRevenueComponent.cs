@@ -34,7 +34,7 @@ static class OfflineRevenueComponentSystem
     {
         long away = TimeHelper.ClientNowSeconds - self.DomainScene().GetComponent<RoleComponent>().lastLoginTime;
         // the clock may have been set back
-        return Math.Clamp(away, 0, Config.OfflineRevenueMaxDuration) / Math.Max(1, Config.OfflineRevenueCalDuration);
+        return Config.OfflineRevenueCalDuration is > 0 and var period ? Math.Clamp(away, 0, Config.OfflineRevenueMaxDuration) / period : 0;
     }
 
     /// <summary>Another one, before that for the last was claimed.</summary>

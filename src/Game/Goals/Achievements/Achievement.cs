@@ -78,8 +78,11 @@ static class AchievementComponentSystem
     static float Sum(this AchievementComponent self, AchievementItemType type) =>
         self.childList.Where(one => one.IsMax() && one.DocData.Type == type).Sum(one => one.DocData.RewardValue);
 
+    /// <summary>The shelf has room for four. Others count, and cannot be claimed.</summary>
+    public static Achievement[] GetShown(this AchievementComponent self) => [.. self.childList.Take(4)];
+
     /// <summary>How many can be claimed.</summary>
-    public static int GetTotalRedDotCount(this AchievementComponent self) => self.childList.Count(achievement => achievement.CanLevelUp());
+    public static int GetTotalRedDotCount(this AchievementComponent self) => self.GetShown().Count(static one => one.CanLevelUp());
 }
 
 /// <summary>It counts, can be claimed (unlocked), and is claimed (level 2).</summary>

@@ -15,10 +15,10 @@ sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
     protected override void RegisterUIEvent(UIAchievement self) =>
         self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemAchievementInfo>(self,
         row => row.ESGetBtn.AddListener(row.OnGet),
-        row => row.RefreshInScrollView(AchievementHelper.GetComponent(self.DomainScene()).childList[row.index]));
+        row => row.RefreshInScrollView(AchievementHelper.GetComponent(self.DomainScene()).GetShown()[row.index]));
 
     protected override void Show(UIAchievement self, Entity? contextData) =>
-        self.View.E_LoopVerticalScrollView.Show(AchievementHelper.GetComponent(self.DomainScene()).childList.Count);
+        self.View.E_LoopVerticalScrollView.Show(AchievementHelper.GetComponent(self.DomainScene()).GetShown().Length);
 }
 
 [DrawnAs("Item_AchievementInfo")]
@@ -40,7 +40,7 @@ static class Scroll_ItemAchievementInfoSystem
     {
         self.achievement = achievement;
         var (row, wanted) = (achievement.DocData, achievement.GetAchievementPoint());
-        self.E_Icon.Sprite = self.uiTransform.Stage.Assets.Sprite($"achievement_{row.Id}", self);
+        self.E_Icon.Sprite = self.uiTransform.Stage.Assets.Sprite($"achievement_{self.index + 1}", self);
         self.E_RewardText.SetTextByKey(row.Title);
         self.E_DescText.SetTextByKey(row.Desc);
         double earned = Math.Min(achievement.totalAchievementPoint, wanted);

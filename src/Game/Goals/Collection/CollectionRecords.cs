@@ -4,7 +4,7 @@ class DocIllustratedConfig : ConfigRecord
 {
     [RefersTo<TbFeature>] public readonly int IllustratedFeatureId;
     [Positive] public readonly int IllustratedFinishProgressValue;
-    [Within(1, 30)] public readonly int IllustratedFinishProgressReward; // gems
+    [Within(1)] public readonly int IllustratedFinishProgressReward; // gems
 }
 sealed class TbIllustratedConfig : DocIllustratedConfig;
 
@@ -14,6 +14,6 @@ class DocIllustrated : ConfigRecord
     public readonly int Id;
     [RefersTo<TbItem>] public readonly int ItemId;
     [Within(1, 8)] public readonly int Level;
-    [Positive] public readonly int RewardValue;
+    public readonly int RewardValue;
 }
 sealed class TbIllustrated : MapTable<int, DocIllustrated>;

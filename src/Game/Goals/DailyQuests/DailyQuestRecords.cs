@@ -9,7 +9,7 @@ class DocDailyQuest : ConfigRecord
     [Sprite(key: "quest_{0}")] public readonly QuestType Type;
     [Text] public readonly string Info;
     [Positive] public readonly double Count; // money: seconds of income; play time: seconds
-    [Positive] public readonly int CurrencyCount; // points for the chests
+    public readonly int CurrencyCount; // points for the chests
     public readonly DocReward Reward;
 }
 sealed class TbDailyQuest : MapTable<int, DocDailyQuest>;

@@ -85,7 +85,7 @@ static class Scroll_ItemDailyQuestSystem
         AudioHelper.Money();
         var (scene, row, from) = (self.DomainScene(), self.data.DocData, self.ESGetBtn.View.uiTransform.Box!.Middle);
         UIUtil.FlyReward(scene, from, row.Reward, typeof(UIDailyQuest));
-        if (UIHelper.Visible<UIDailyQuest>() is { } window)
+        if (row.CurrencyCount > 0 && UIHelper.Visible<UIDailyQuest>() is { } window)
             UIUtil.ShowParticle(scene, typeof(UIDailyQuest), from, window.BarOf(row.DailyQuestType).View.E_Icon.Node, Points,
                 ResourcesPathWrap.DailyQuestCurrency, new(1, 1)).Forget();
     }

@@ -3,7 +3,7 @@ namespace Varnholt;
 class DocPiggyBankConfig : ConfigRecord
 {
     [RefersTo<TbFeature>] public readonly int PiggyBankFeatureId;
-    [Within(1, 10)] public readonly int PiggyBankNeedStarCount; // the window has ten slots
+    [Within(1)] public readonly int PiggyBankNeedStarCount; // the window shows them in ten slots
     [Positive] public readonly int Value; // seconds of income
     [Within(1)] public readonly int RewardValue; // factor with an ad
     [Unused] public readonly string Desc;

@@ -32,6 +32,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         var coins = view.Coins.Children;
         int stars = (int)(bank.GetFillAmount() * coins.Count);
         view.ESStarBar.Refresh_NowStar(stars);
+        view.E_Desc.SetTextL10N(bank.GetMaxStarCount());
         for (int i = 0; i < coins.Count; i++) coins[i].Active = i < stars;
         view.ESGetBtn.SetActive(bank.IsMaxStar());
         (self.offered, self.offeredForAd) = (bank.GetValue(), bank.GetAdValue());

@@ -9,7 +9,7 @@ enum QuestType
 class DocQuestConfig : ConfigRecord
 {
     [Unused] public readonly int QuestFeatureId;
-    [RefersTo<TbQuest>] public readonly int FirstQuest;
+    [RefersTo<TbQuest>(orNone: true)] public readonly int FirstQuest;
     [RefersTo<TbFeature>] public readonly int DailyQuestFeatureId;
     public readonly int DailyQuestCurrencyRewardCount; // at just this many points an ad offers more
     [Positive] public readonly int DailyQuestCurrencyReward;
@@ -17,7 +17,7 @@ class DocQuestConfig : ConfigRecord
     [Unused] public readonly int DailyQuestCurrencyRewardTwoCount;
     [Unused] public readonly int DailyQuestCurrencyRewardOne;
     [Unused] public readonly int DailyQuestCurrencyRewardTwo;
-    [Positive] public readonly int BigFruitHarvestQuestCount; // fruits that a giant one counts for
+    public readonly int BigFruitHarvestQuestCount; // fruits that a giant one counts for
 }
 sealed class TbQuestConfig : DocQuestConfig;
 

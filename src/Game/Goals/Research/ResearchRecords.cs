@@ -35,8 +35,8 @@ class DocResearchItem : ConfigRecord
     [Text(values: 1)] public readonly string Desc;
     public readonly ResearchItemType Type;
     [Unused] public readonly CurrencyType CostType;
-    [Positive] public readonly double Cost; // also the order in which the steps for one thing are offered
-    [Positive] public readonly int CostGem; // no window asks for gems: ideas are bought with money
+    public readonly double Cost; // also the order in which the steps for one thing are offered
+    public readonly int CostGem; // no window asks for gems: ideas are bought with money
     public readonly int Condition; // the crop whose fruits get dearer, offered once the line of that number is planted
     [Positive] public readonly float AddValue;
     [Sprite] public readonly string IconPath;

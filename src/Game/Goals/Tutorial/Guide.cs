@@ -76,6 +76,7 @@ static class GuideComponentSystem
     {
         if (self.IsFinish()) { self.FinishGuide(); return; }
         self.curId = self.DocGuide.LoadId;
+        if (self.IsFinish()) self.GiveAll();
         if (!self.Is(GuideStep.TakeHarvester)) return;
         // the first fruit may have been picked before the game was closed: then it is sold, or was lost in flight
         var plot = ProducerHelper.GetFirst(self.DomainScene());
@@ -88,9 +89,14 @@ static class GuideComponentSystem
     public static void FinishAllGuide(this GuideComponent self)
     {
         self.curId = 0;
+        self.GiveAll();
+        self.End();
+    }
+
+    static void GiveAll(this GuideComponent self)
+    {
         var world = WorldHelper.GetCurrentWorld(self.DomainScene());
         world.GetComponent<RotaryStickComponent>().Unlock();
-        self.End();
         world.GetComponent<CashierCounterComponent>().UnlockFirst();
     }
 

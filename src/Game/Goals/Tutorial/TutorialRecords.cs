@@ -12,7 +12,7 @@ class DocGuide : ConfigRecord
     public readonly int Id;
     [Next] public readonly int NextId;
     [Text] public readonly string Desc;
-    [RefersTo<TbGuide>] public readonly int LoadId; // where a restart goes on: what that step waits for must still be able to happen
+    [RefersTo<TbGuide>(orNone: true)] public readonly int LoadId; // where a restart goes on; 0: the tutorial is over then
     [Sprite] public readonly string Icon;
 }
 sealed class TbGuide : MapTable<int, DocGuide>;

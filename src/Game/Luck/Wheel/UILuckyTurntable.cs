@@ -41,8 +41,14 @@ sealed class UILuckyTurntableEventHandler : AUIEventHandler<UILuckyTurntable>
         var wheel = self.Wheel().GetComponent<LuckyTurntable>();
         var rewards = wheel.DocData.Rewards;
         wheel.OfferPrizes();
-        for (int i = 0; i < rewards.Length; i++) self.list[i].Load(rewards[i].Reward, wheel.income);
         self.rewardAngle = 360 / rewards.Length;
+        for (int i = 0; i < self.list.Length; i++)
+        {
+            self.list[i].SetActive(i < rewards.Length);
+            if (i >= rewards.Length) continue;
+            self.list[i].View.uiTransform.Rotation = i * self.rewardAngle;
+            self.list[i].Load(rewards[i].Reward, wheel.income);
+        }
         self.StandAt(self.View.EG_TurntableItemList.Rotation);
         self.Refresh();
     }
@@ -125,10 +131,13 @@ static class UILuckyTurntableSystem
         var (scene, wheel, config) = (self.DomainScene(), self.Wheel(), Config.TbTurntableConfig);
         var timers = TimeScaleComponent.Instance.UnscaleTimerComponent;
         int interval = (int)(config.FlickerIntervalTime * 1000);
-        var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward.Type;
-        var prize = won == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
-        AudioHelper.Play(SoundKey.Win);
-        UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize, typeof(UILuckyTurntable));
+        var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward;
+        if (won is { Type: TurntableRewardType.Money or TurntableRewardType.Diamond, Count: > 0 })
+        {
+            AudioHelper.Play(SoundKey.Win);
+            UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons,
+                won.Type == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem, typeof(UILuckyTurntable));
+        }
         for (int toggles = 0; toggles < config.FlickerCount * 2; toggles++)
         {
             await timers.WaitAsync(interval);

@@ -5,12 +5,12 @@ enum TurntableRewardType { None, Money, Diamond, Prop, Redouble }
 class DocTurntableConfig : ConfigRecord
 {
     [RefersTo<TbTurntableReward>] public readonly int LuckyTurntableId, RedoubleTurntableId;
-    [Within(1)] public readonly int DailyMaxTimes, DailyFreeTimes;
+    public readonly int DailyMaxTimes, DailyFreeTimes;
     [RefersTo<TbFeature>] public readonly int FeatureId;
-    [Positive] public readonly float FlickerIntervalTime; // s
-    [Within(1)] public readonly int FlickerCount;
-    [Within(1)] public readonly int ExtraTurnCount;
-    [Positive] public readonly float RotationMinTime, RotationMaxTime; // s
+    public readonly float FlickerIntervalTime; // s
+    public readonly int FlickerCount;
+    public readonly int ExtraTurnCount;
+    public readonly float RotationMinTime, RotationMaxTime; // s
 }
 sealed class TbTurntableConfig : DocTurntableConfig;
 
@@ -31,8 +31,8 @@ class DocTurntableRewardProbability : ConfigRecord
 class DocTurntableReward : ConfigRecord
 {
     [Unused] public readonly int Id;
-    [OneOf(TurntableRewardType.Money, TurntableRewardType.Diamond)] public readonly TurntableRewardType Type;
+    public readonly TurntableRewardType Type;
     [Sprite] public readonly string SpritePath;
-    [Positive] public readonly float Count; // seconds of income, or gems
+    public readonly float Count; // seconds of income, or gems; other types pay nothing
     [Unused] public readonly int Param;
 }

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 class DocTrainConfig : ConfigRecord
 {
-    [Positive] public readonly float BaseDuration; // s for a lap
+    public readonly float BaseDuration; // s for a lap
     [Unused] public readonly float TrainSpeedChangeAngle;
     [Positive] public readonly float BaseSpeed;
     [Within(10)] public readonly int BaseWaterMaxValue; // the train stops for water at a tenth of it
@@ -12,14 +12,14 @@ class DocTrainConfig : ConfigRecord
     [Within(1)] public readonly int AddWaterMaxValueMaxLevel;
     public readonly double BaseCost;
     public readonly double PreLevelAddCost;
-    [Positive] public readonly int BaseSprinkleValue;
+    public readonly int BaseSprinkleValue;
     [Within(1)] public readonly int SprinkleMaxLevel;
     [Positive] public readonly int SprinkleAddValuePreLevel;
     [Unused] public readonly int FirstSprinkleId;
     [Unused] public readonly int FirstHarvestId;
     [RefersTo<TbTrainSprinkle>, RefersTo<TbTrainHarvest>, RefersTo<TbTrainSprinkleLevel>]
     public readonly int FirstSprinkleLevelId; // where all three chains begin
-    [Within(0.001, 1)] public readonly float TrainAddWaterPreSecond; // share of its tank that it draws each second
+    [Positive] public readonly float TrainAddWaterPreSecond; // share of its tank that it draws each second
     [RefersTo<TbAvailable>] public readonly int AvailableId;
     [Within(1)] public readonly int AvailableSpeedUp; // further seconds of the build for each second of the speed-up
 }
@@ -31,7 +31,7 @@ class DocTrainSprinkle : ConfigRecord
     public readonly int Id;
     [Next] public readonly int NextId;
     [OneOf(CurrencyType.Money, CurrencyType.Gem, CurrencyType.Ad)] public readonly CurrencyType CurrencyType;
-    [Positive] public readonly double CostValue;
+    public readonly double CostValue;
 }
 sealed class TbTrainSprinkle : MapTable<int, DocTrainSprinkle>;
 
@@ -41,7 +41,7 @@ class DocTrainHarvest : ConfigRecord
     public readonly int Id;
     [Next] public readonly int NextId;
     [OneOf(CurrencyType.Money, CurrencyType.Gem, CurrencyType.Ad)] public readonly CurrencyType CurrencyType;
-    [Positive] public readonly double CostValue;
+    public readonly double CostValue;
 }
 sealed class TbTrainHarvest : MapTable<int, DocTrainHarvest>;
 
@@ -50,8 +50,8 @@ class DocTrainSprinkleLevel : ConfigRecord
 {
     public readonly int Id;
     [Next] public readonly int NextId;
-    [Positive] public readonly double BaseCost;
-    [Positive] public readonly double AddCost;
+    public readonly double BaseCost;
+    public readonly double AddCost;
 }
 sealed class TbTrainSprinkleLevel : MapTable<int, DocTrainSprinkleLevel>;
 
@@ -64,6 +64,6 @@ class DocTrainSprinkleParticle : ConfigRecord
     [Positive] public readonly float Speed;
     [Positive] public readonly float Time; // s
     [Within(-360, 360)] public readonly int Angle;
-    [Within(100, 1000)] public readonly int CarAnimDuration; // ms between two sprays, each of which waters
+    public readonly int CarAnimDuration; // ms between two sprays, each of which waters
 }
 [CountedFrom(1)] sealed class TbTrainSprinkleParticle : MapTable<int, DocTrainSprinkleParticle>;

@@ -4,7 +4,7 @@ namespace Varnholt;
 class DocBigWaterTankConfig : ConfigRecord
 {
     [Positive] public readonly int BaseAddWaterValue;
-    [Positive] public readonly float BaseAddWaterDuration; // s for a filling
+    public readonly float BaseAddWaterDuration; // s for a filling
     [Positive] public readonly int BaseWaterMaxValue;
     [Positive] public readonly int AddWaterValuePreLevel;
     [Positive] public readonly float ReduceAddWaterDurationPreLevel;

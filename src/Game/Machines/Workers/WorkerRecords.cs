@@ -7,4 +7,4 @@ class DocEmployee : ConfigRecord
     public readonly double Cost;
     public readonly bool IsAd; // hired for a ticket or an ad
 }
-[Rows(5, 5)] sealed class TbEmployee : MapTable<int, DocEmployee>; // as many waiting places
+[Rows(1, 5)] sealed class TbEmployee : MapTable<int, DocEmployee>; // as many waiting places

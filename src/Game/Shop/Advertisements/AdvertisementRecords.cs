@@ -13,13 +13,13 @@ class DocAdBool : ConfigRecord
 class DocAdConfig : ConfigRecord
 {
     [RefersTo<TbFeature>] public readonly int AdInterstitialFeatureId;
-    [Within(1000)] public readonly long AdInterstitialLoopSpawnDuration; // ms between two breaks
-    [Within(1000)] public readonly long AdInterstitialLoopIdleSpeedUpDuration; // ms without a touch until the wait runs faster
-    [Within(1000)] public readonly int AdInterstitialUITipDuration; // ms
-    [Within(1)] public readonly int SpeedUpMulValue;
-    [Within(1000)] public readonly long HaveARestDuration; // ms
+    public readonly long AdInterstitialLoopSpawnDuration; // ms between two breaks
+    public readonly long AdInterstitialLoopIdleSpeedUpDuration; // ms without a touch until the wait runs faster
+    public readonly int AdInterstitialUITipDuration; // ms
+    public readonly int SpeedUpMulValue;
+    public readonly long HaveARestDuration; // ms
     [Positive] public readonly int HaveARestRewardValue; // seconds of income
-    [Within(1)] public readonly int NoThanksCount; // refusals that bring a break
+    public readonly int NoThanksCount; // refusals that bring a break
     [Positive] public readonly float SpecialAdSprayFertilizerAddWaterInterval; // s
 }
 sealed class TbAdConfig : DocAdConfig;

@@ -16,13 +16,13 @@ sealed class UIAdInterstitialTipEventHandler : AUIEventHandler<UIAdInterstitialT
 
     protected override void Show(UIAdInterstitialTip self, Entity? contextData)
     {
-        float seconds = Config.TbAdConfig.AdInterstitialUITipDuration / 1000f;
+        int time = Config.TbAdConfig.AdInterstitialUITipDuration;
         var (bar, text) = (self.View.E_Progress, self.View.E_Countdown);
         bar.Stage.Tweens.Kill(bar.Node);
-        bar.Stage.Tweens.Start(bar.Node, seconds, part =>
+        bar.Stage.Tweens.Start(bar.Node, time / 1000f, part =>
         {
             bar.Fill = 1 - part;
-            text.Text = $"{MathF.Ceiling(seconds * (1 - part))}";
+            text.Text = $"{MathF.Ceiling(time / 1000 * (1 - part))}";
         }, Ease.Linear);
     }
 }

@@ -32,7 +32,7 @@ sealed class UIRestEventHandler : AUIEventHandler<UIRest>
         bool ad = UIRestSystem.CanShowInterstitialAD;
         self.View.E_OpenAdBtn.SetActive(ad);
         self.View.ESGetBtn.SetActive(!ad);
-        self.left = Math.Max(.1f, Config.TbAdConfig.HaveARestDuration / 1000f);
+        self.left = Math.Max(float.Epsilon, Config.TbAdConfig.HaveARestDuration / 1000f);
     }
 }
 

@@ -13,7 +13,7 @@ class DocSideBarAd : ConfigRecord
     public readonly int Id;
     [OneOf(ESideBarAdType.DoubleIncome)] public readonly ESideBarAdType Type;
     [RefersTo<TbFeature>] public readonly int FeatureId;
-    [Within(1)] public readonly int CoolDownDuration; // s
+    public readonly int CoolDownDuration; // s
     [Within(1)] public readonly int RewardDuration; // s
     [Within(1)] public readonly float RewardValue; // factor on all income
     [Unused] public readonly int GemCost;
@@ -29,7 +29,7 @@ class DocSpecialAd : ConfigRecord
     [Unused] public readonly int NextId;
     public readonly ESpecialAdType Type;
     [RefersTo<TbFeature>] public readonly int FeatureId;
-    [Within(1)] public readonly int CoolDownDuration; // s
+    public readonly int CoolDownDuration; // s
     [Within(1)] public readonly int RewardDuration; // s
     [Unused] public readonly int ExtendDuration;
     [Positive] public readonly float RewardValue; // factor on the water, or the water of each step
@@ -60,8 +60,8 @@ class DocSideBarInformation : ConfigRecord
 class DocSideBarInformationConfig : ConfigRecord
 {
     [RefersTo<TbFeature>] public readonly int SideBarInformationFeatureId;
-    [Within(1)] public readonly int SideBarInformationMaxCount;
-    [Within(1)] public readonly int SideBarInformationInterval; // s
-    [Within(1)] public readonly int SideBarTipInformationInterval; // s
+    public readonly int SideBarInformationMaxCount;
+    public readonly int SideBarInformationInterval; // s
+    public readonly int SideBarTipInformationInterval; // s
 }
 sealed class TbSideBarInformationConfig : DocSideBarInformationConfig;

@@ -38,7 +38,7 @@ static class SeedStoreItemSystem
     public static CurrencyInfo GetCostValue(this SeedStoreItem self)
     {
         var row = self.DocData;
-        double more = row.CurrencyType == CurrencyType.Money ? self.GetParent<SeedStoreComponent>().GetMoneyCost() : 0;
+        double more = row is { CurrencyType: CurrencyType.Money, CostValue: > 0 } ? self.GetParent<SeedStoreComponent>().GetMoneyCost() : 0;
         return CurrencyInfo.Of(row.CurrencyType, row.CostValue + more);
     }
 

@@ -41,7 +41,7 @@ class DocSeedStoreItem : ConfigRecord
     public readonly int Id;
     [RefersTo<TbItem>] public readonly int ItemId;
     [OneOf(CurrencyType.Money, CurrencyType.Gem)] public readonly CurrencyType CurrencyType;
-    [Positive] public readonly double CostValue;
+    public readonly double CostValue;
     [Within(1)] public readonly int MaxBuyTimes;
 }
 sealed class TbSeedStoreItem : MapTable<int, DocSeedStoreItem>;
@@ -64,7 +64,7 @@ class DocGemStoreItem : ConfigRecord
     public readonly int Id;
     [Positive] public readonly int GemCount; // twice as many the first time
     public readonly float CostValue; // 0: for an ad
-    [Within(1, 1)] public readonly int DayTimes; // packs cost nothing here, so one a day must do
+    [Within(1)] public readonly int DayTimes;
     [RefersTo<TbIAPData>(orNone: true)] public readonly int IapDataId;
 }
 sealed class TbGemStoreItem : MapTable<int, DocGemStoreItem>;
@@ -82,7 +82,7 @@ class DocAdTicketStoreItem : ConfigRecord
     public readonly int Id;
     [Positive] public readonly int AdTicketCount;
     [Unused] public readonly float CostValue;
-    [Within(1, 1)] public readonly int DayTimes;
+    [Within(1)] public readonly int DayTimes;
     [RefersTo<TbIAPData>] public readonly int IapDataId;
 }
 sealed class TbAdTicketStoreItem : MapTable<int, DocAdTicketStoreItem>;

@@ -96,7 +96,8 @@ static class FlyingObjectComponentSystem
     }
 
     static void StartReappear(this FlyingObjectComponent self) =>
-        self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration, self);
+        self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear,
+            Math.Max(1, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration), self);
 
     /// <summary>Midnight puts all kinds back, also one that is on screen: that cannot fly a second time yet.</summary>
     static FlyingObject? RandomFlyingObject(this FlyingObjectComponent self)

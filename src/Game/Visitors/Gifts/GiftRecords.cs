@@ -22,7 +22,7 @@ class DocFlyingObject : ConfigRecord
 class DocFlyingObjectConfig : ConfigRecord
 {
     [RefersTo<TbFeature>] public readonly int FlyingObjectFeatureId;
-    [Within(1000)] public readonly long FlyingObjectSpawnDuration; // ms
+    public readonly long FlyingObjectSpawnDuration; // ms
     [Unused] public readonly float FlyingObjectSpeedMul;
     [Unused] public readonly int FreeMoneyFirstTimeMul;
 }

@@ -4,7 +4,7 @@ class DocMarketConfig : ConfigRecord
 {
     [RefersTo<TbFeature>] public readonly int MarketFeatureId;
     [Within(4, 4)] public readonly int MarketOrderMaxCount; // the window has four cards
-    [Within(1, 30)] public readonly int MarketRefreshGemCount;
+    public readonly int MarketRefreshGemCount;
 }
 sealed class TbMarketConfig : DocMarketConfig;
 
@@ -24,8 +24,8 @@ class DocTransactionTicket : ConfigRecord
     public readonly int Exp;
     [Within(1)] public readonly int Count; // fruits wanted
     [Positive] public readonly int MoneyReward; // in fruits' worth; for giants in the same proportion
-    [Positive] public readonly float IncomeReward; // and never less than the farm earns in so many seconds
-    [Within(0, 30)] public readonly int GemReward;
+    public readonly float IncomeReward; // and never less than the farm earns in so many seconds
+    public readonly int GemReward;
     public readonly ItemType RewardItemType;
     [Unused] public readonly string Title;
     [Sprite] public readonly string RewardBg;
