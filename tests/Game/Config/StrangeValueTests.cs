@@ -14,6 +14,7 @@ public sealed class StrangeValueTests : IDisposable
         tuned.Set(t.TbWorld.Get(1), ("UnlockCost", 5)).Set(t.TbRegion.Get(FarmRegion.Dice), ("UnlockId", 5), ("UnlockLevel", 10))
             .Set(t.TbProductionLine.Get(11), ("ItemId", 11)).Set(t.TbQuest.Get(2), ("Param", 45))
             .Set(t.TbProducerConfig, ("ProducerFramingTime", 0), ("AddWaterTime", 0f), ("WeedIncomeMul", 0f))
+            .Set(t.TbProductionLineConfig, ("UnlockBigFruitGemCount", 0)).Set(t.TbBusinessConfig, ("BusinessmanFruitMinLevel", 0))
             .Set(t.TbCrowConfig, ("CrowStayDuration", 0), ("CrowSpawnInterval", 5), ("CrowCountRange", (int[])[3, 3]))
             .Set(t.TbAdConfig, ("AdInterstitialUITipDuration", 300), ("HaveARestDuration", 0L), ("NoThanksCount", 0))
             .Set(t.TbPiggyBankConfig, ("PiggyBankNeedStarCount", 20)).Set(t.TbOfflineRevenueConfig, ("OfflineRevenueCalDuration", 0))
@@ -31,7 +32,7 @@ public sealed class StrangeValueTests : IDisposable
         Each(t.TbSprinkleLevel, ("LevelUpCost", 0d));
         Each(t.TbResearchItem, ("Cost", 0d));
         Each(t.TbAdvancedResearchItem, ("Cost", 0d), ("CostGem", 0));
-        Each(t.TbTransactionTicket, ("MoneyReward", 1), ("IncomeReward", 0f), ("GemReward", 100));
+        Each(t.TbTransactionTicket, ("MoneyReward", 0), ("GemReward", 100));
         Each(t.TbPopularityLevel, ("ProbabilityList", (float[])[.1f, .1f, .1f, .1f]));
         foreach (var quest in t.TbDailyQuest.DataList) tuned.Set(quest.Reward, ("Count", quest.Id % 2 * 100));
     }

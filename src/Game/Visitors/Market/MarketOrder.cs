@@ -66,7 +66,7 @@ static class MarketOrderSystem
     internal static double GetPresentPrice(this MarketOrder self)
     {
         var (scene, ticket) = (self.DomainScene(), self.DocTransactionTicket);
-        double least = CurrencyInfo.OfIncome(ticket.IncomeReward).doubleValue / ticket.MoneyReward;
+        double least = CurrencyInfo.OfIncome(ticket.IncomeReward).doubleValue / Math.Max(1, ticket.MoneyReward);
         return Math.Max(least, ProducerHelper.GetIncomeByItem(scene, self.itemId)) / FarmBonus.DoubleIncome(scene);
     }
 
