@@ -3,7 +3,7 @@ namespace Varnholt;
 static class SeedText
 {
     /// <summary>How many times as much something makes of it: ×1.25, ×146.</summary>
-    public static string Times(double times) => "×" + (times < 10 ? $"{times:0.##}" : NumberUnitConversion.ToUnit(Math.Round(times)));
+    static string Times(double times) => "×" + (times < 10 ? $"{times:0.##}" : NumberUnitConversion.ToUnit(Math.Round(times)));
 
     /// <summary>In a word or two what makes a seed better than others.</summary>
     public static string Effect(this DocItem seed) =>

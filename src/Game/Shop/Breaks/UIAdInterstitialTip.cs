@@ -22,7 +22,7 @@ sealed class UIAdInterstitialTipEventHandler : AUIEventHandler<UIAdInterstitialT
         bar.Stage.Tweens.Start(bar.Node, time / 1000f, part =>
         {
             bar.Fill = 1 - part;
-            text.Text = $"{MathF.Ceiling(time / 1000 * (1 - part))}";
+            text.Text = $"{MathF.Ceiling(time / 1000 * (1 - part))}";      // from whole seconds on
         }, Ease.Linear);
     }
 }

@@ -95,6 +95,7 @@ static class FlyingObjectComponentSystem
         await gift.AddComponent<FlyingObjectView>().Load();
     }
 
+    /// <summary>A countdown from 0 would not start.</summary>
     static void StartReappear(this FlyingObjectComponent self) =>
         self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear,
             Math.Max(1, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration), self);

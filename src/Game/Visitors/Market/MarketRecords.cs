@@ -23,7 +23,7 @@ class DocTransactionTicket : ConfigRecord
     public readonly int Id;
     public readonly int Exp;
     [Within(1)] public readonly int Count; // fruits wanted
-    public readonly int MoneyReward; // in fruits' worth; for giants in the same proportion
+    public readonly int MoneyReward; // the price of so many single fruits, also for giants
     public readonly float IncomeReward; // and never less than the farm earns in so many seconds
     public readonly int GemReward;
     public readonly ItemType RewardItemType;
