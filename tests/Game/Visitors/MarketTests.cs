@@ -243,6 +243,9 @@ public class MarketTests
         order.Accept();
         Ripe();
         Assert.Equal((1, 1), (order.curCount, Cart(farm).itemIdList.Count));
+        order.itemPrice *= 2;      // accepted while the farm earned more
+        MarketComponentSystem.FillUpOrders(farm.World);
+        Assert.Equal(2 * pays, order.GetMoneyReward(), 1e-6);
     }
 
     /// <summary>Workers empty the beds along the railway, and nothing of that reaches the market.</summary>

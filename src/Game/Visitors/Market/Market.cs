@@ -56,8 +56,8 @@ static class MarketComponentSystem
     public static void FillUpOrders(World farm)
     {
         var market = farm.GetComponent<MarketComponent>();
-        foreach (var order in market.list.Where(static order => order.isBigFruit))      // older saves hold the price of a giant
-            order.itemPrice = Math.Min(order.itemPrice, order.GetPresentPrice());
+        foreach (var order in market.list.Where(static order => order.isBigFruit && order.itemPrice > 4 * order.GetPresentPrice()))
+            order.itemPrice = order.GetPresentPrice();      // older saves hold the price of a giant, dozens of times that of a fruit
         market.ReplaceHopelessOrders();
         market.SpawnOrders();
     }
