@@ -181,17 +181,24 @@ public class MarketTests
     }
 
     [Fact]
-    public void Orders_below_a_delivered_one_move_up_and_the_new_one_comes_last()
+    public void Orders_below_a_delivered_one_move_up_and_the_new_one_comes_last_also_after_a_restart()
     {
         using var tuned = new Tuned();
-        using var farm = Opened(tuned);
-        var before = Market(farm).list.ToList();
-        before[1].Accept();
-        before[1].AddItem(Ordered);
-        farm.Click(Finish(farm, 1));
-        farm.Wait(1);
-        Assert.Equal([before[0], before[2], before[3], Market(farm).list[^1]],
-            UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
+        var files = new MemoryFileStore();
+        long[] now;
+        using (var farm = Opened(tuned, files))
+        {
+            var before = Market(farm).list.ToList();
+            before[1].Accept();
+            before[1].AddItem(Ordered);
+            farm.Click(Finish(farm, 1));
+            farm.Wait(1);
+            Assert.Equal([before[0], before[2], before[3], Market(farm).list[^1]],
+                UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
+            now = [.. Market(farm).list.Select(static order => order.Id)];
+        }
+        using var later = new PlayedFarm(files);
+        Assert.Equal(now, Market(later).list.Select(static order => order.Id));
     }
 
     [Theory]

@@ -35,7 +35,7 @@ static class MarketComponentSystem
 
     [Deserialize]
     public static void MarketComponentDeserializeSystem(MarketComponent self) =>
-        self.list.AddRange(self.Children.Values.OfType<MarketOrder>());
+        self.list.AddRange(self.Children.Values.OfType<MarketOrder>().OrderBy(static order => order.Id));
 
     public static bool IsUnlock(this MarketComponent self) => self.GetComponent<WrapFeatureComponent>().IsActivate();
 
