@@ -29,6 +29,7 @@ switch (args)
     case ["pace", "days", var days, var seeds]: return Pace.Run(minutes: 60, int.Parse(seeds), int.Parse(days));
     case ["pace", var minutes]: return Pace.Run(double.Parse(minutes), seeds: 10);
     case ["pace", var minutes, var seeds]: return Pace.Run(double.Parse(minutes), int.Parse(seeds));
+    case ["growth", var days, var seeds, .. var who]: Growth.Tell(int.Parse(days), int.Parse(seeds), who); return 0;
     case ["album", var folder, var seed, var minutes]: Album.Make(folder, int.Parse(seed), int.Parse(minutes)); return 0;
     case ["album", var folder, var seed, var minutes, "cn"]: Album.Make(folder, int.Parse(seed), int.Parse(minutes),
         chinese: true); return 0;

@@ -41,17 +41,17 @@ sealed class Story
     public Dictionary<int, double> Saved { get; init; } = [];
     public double Speed { get; init; }
 
-    /// <summary>The newcomers of the measurements. The last one mostly watches, and is away in between.</summary>
+    /// <summary>The newcomers of the measurements. The calm one mostly watches, and is away in between.</summary>
     public static readonly Dictionary<string, Habits> Newcomers = new() { ["careful"] = Habits.Careful, ["curious"] = Habits.Curious,
-        ["calm"] = Habits.Calm };
+        ["calm"] = Habits.Calm, ["keen"] = Habits.Keen };
 
     /// <summary>
     /// Seconds away before each visit of a later day, the minutes of play that a visit takes, and those in which the
     /// player then only looks on.
     /// </summary>
-    static readonly int[] breaks = [36000, 14400, 14400, 14400];
+    public static readonly int[] Breaks = [36000, 14400, 14400, 14400];
     public const double VisitMinutes = 10, WatchMinutes = 2;
-    public static int VisitsADay => breaks.Length;
+    public static int VisitsADay => Breaks.Length;
 
     /// <summary>Plays the first day and so many further ones.</summary>
     /// <param name="evening">Is told the number of each day when its last visit is over.</param>
@@ -84,7 +84,7 @@ sealed class Story
         PlayUntil(minutes);
         evening?.Invoke(1);
         var visits = new List<Visit>();
-        foreach (int away in Enumerable.Repeat(breaks, furtherDays).SelectMany(day => day))
+        foreach (int away in Enumerable.Repeat(Breaks, furtherDays).SelectMany(day => day))
         {
             play.Leave(away);
             int belongings = play.Belongings, steps = play.Waits.Count, flowers = play.Flowers;

@@ -15,10 +15,15 @@ sealed record Habits
     /// <summary>After so many seconds the game is closed for so many.</summary>
     public (double Plays, double Away) Sitting { get; private init; } = (double.PositiveInfinity, 0);
 
+    /// <summary>Buys all the time what has its price back soonest, once he has understood how.</summary>
+    public bool Reckons { get; private init; }
+
     /// <summary>Always takes the next new bed.</summary>
     public static readonly Habits Curious = new();
     /// <summary>Levels what is cheapest.</summary>
     public static readonly Habits Careful = new() { Thrifty = true, Spree = 1 };
     /// <summary>Mostly watches, harvests now and then, and is away in between.</summary>
     public static readonly Habits Calm = new() { HarvestEvery = 15, Watching = 2, Sitting = (600, 300) };
+    /// <summary>Plays as people do who have understood the game.</summary>
+    public static readonly Habits Keen = new() { Reckons = true };
 }

@@ -21,7 +21,7 @@ sealed class Playthrough : IDisposable
     readonly int seed;
     readonly HashSet<string> seen = [];
     (int Levels, int Quest, int Seen, int Belongings) last;
-    double earlier, lastStep;
+    double earlier, lastStep, spent = Keen.Begins;
     (int Flowers, int Petals)? found;
 
     public GameHost Game { get; private set; }
@@ -122,6 +122,11 @@ sealed class Playthrough : IDisposable
     {
         if (Game.Stage.Seconds > habits.Sitting.Plays) Leave(habits.Sitting.Away);
         Player.Turn();
+        if (habits.Reckons && Seconds > spent + Keen.Every)
+        {
+            Keen.Spend(Game);
+            spent = Seconds;
+        }
         Note();
     }
 

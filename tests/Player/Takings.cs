@@ -7,14 +7,20 @@ sealed class Takings
     const double Recent = 120;
 
     readonly Queue<(double Time, double Money)> recent = [];
-    double money, absencePay;
+    double money, absencePay, inCarts;
     bool advertised;
+    /// <summary>Full orders, with what their fruits are worth.</summary>
+    readonly Dictionary<MarketOrder, double> full = [];
     /// <summary>Levels that an advertisement may give, with the price of the next.</summary>
     (int Level, double Price)[] levels = [];
 
     public double Total { get; private set; }
     public double FromAbsences { get; private set; }
     public double FromAdvertisements { get; private set; }
+    /// <summary>What was collected at the carts, and what the fruits were worth that orders took.</summary>
+    public double FromFarm { get; private set; }
+    /// <summary>All the rest: what orders pay above that, parcels, guests, the wheel, what flies past, weeds and flowers.</summary>
+    public double FromGifts => Total - FromAbsences - FromFarm;
     /// <summary>What was earned by playing in the last minutes.</summary>
     public double RecentWork { get; private set; }
     public double WorkInASecond => RecentWork / Recent;
@@ -27,6 +33,7 @@ sealed class Takings
     public void Begin(GameHost game)
     {
         money = Wallet(game).money;
+        full.Clear();
         Remember(game);
     }
 
@@ -44,13 +51,24 @@ sealed class Takings
         advertised = !Sponsors.Instance.IsReady;
         levels = Levels(game);
         absencePay = game.Scene.GetComponent<OfflineRevenueComponent>().cacheRewardValue;
+        inCarts = AtCarts(game);
+        foreach (var order in MarketHelper.GetComponent(game.Scene).list)
+            if (order.CanComplete() && !full.ContainsKey(order))
+                full[order] = order.curCount * ProducerHelper.GetIncomeByItem(game.Scene, order.itemId);
     }
+
+    static double AtCarts(GameHost game) =>
+        WorldHelper.GetCurrentWorld(game.Scene).GetComponent<CashierCounterComponent>().list
+            .Sum(static cart => cart.saleMoney + cart.flyDurationMoney);
 
     public void Look(GameHost game, double time)
     {
         double gain = Math.Max(0, Wallet(game).money - money);
         money = Wallet(game).money;
         Total += gain;
+        FromFarm += Math.Min(gain, Math.Max(0, inCarts - AtCarts(game)));
+        foreach (var (order, worth) in full.ToList())
+            if (order.IsDisposed && full.Remove(order)) FromFarm += Math.Min(gain, worth);
 
         double pay = game.Scene.GetComponent<OfflineRevenueComponent>().cacheRewardValue == 0 ? Math.Min(gain, absencePay) : 0;
         FromAbsences += pay;
