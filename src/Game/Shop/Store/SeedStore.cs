@@ -93,8 +93,17 @@ static class SeedStoreComponentSystem
 
     // ---------- by chance
 
-    /// <summary>The price of a draw for money, which also comes on top of other seeds for money. The first draw is free.</summary>
-    public static double GetMoneyCost(this SeedStoreComponent self) => (double)self.commonBuyCount * Rules.CommonSeedPriceAdd;
+    /// <summary>
+    /// The price of a draw for money, which also comes on top of other seeds for money. The first draw is free. Beyond 32 bits it rises
+    /// much faster: a rich farm, too, thinks twice.
+    /// </summary>
+    public static double GetMoneyCost(this SeedStoreComponent self)
+    {
+        const double steep = 5;
+        int fitting = int.MaxValue / Math.Max(1, Rules.CommonSeedPriceAdd);
+        double price = (double)Math.Min(self.commonBuyCount, fitting) * Rules.CommonSeedPriceAdd;
+        return price * Math.Pow(Math.Max(1, self.commonBuyCount / (double)fitting), steep);
+    }
     public static CurrencyInfo GetBlindBoxCost(this SeedStoreComponent self) => CurrencyInfo.Gem(Rules.BlindBoxOneCost);
     public static CurrencyInfo GetTenBlindBoxCost(this SeedStoreComponent self) => CurrencyInfo.Gem(Rules.BlindBoxTenCost);
 

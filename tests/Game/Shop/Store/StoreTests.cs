@@ -132,17 +132,22 @@ public class StoreTests
         var store = StoreHelper.GetSeedStoreComponent(farm.Scene);
         Assert.Null(store.BuyForMoney());      // the second one costs money, the boxes gems
         Assert.Null(store.BuyBoxes(ten: true));
-        farm.Wallet.gem = 95;
+        farm.Wallet.gem = Config.TbSeedStoreConfig.BlindBoxTenCost + 5;
         Assert.Equal(10, store.BuyBoxes(ten: true)!.Count);
         Assert.Equal((5, 11), (farm.Wallet.gem, Seeds(farm)));
-        store.commonBuyCount = 1_000_000;
-        Assert.Equal(1e6 * Config.TbSeedStoreConfig.CommonSeedPriceAdd, store.GetMoneyCost());
+        using var tuned = new Tuned();
+        foreach (var (added, bought, price) in new[] { (50, 3, 150d), (1 << 30, 1, 1 << 30), (1 << 30, 2, Math.Pow(2, 35)) })
+        {
+            tuned.Set(Config.TbSeedStoreConfig, ("CommonSeedPriceAdd", added));
+            store.commonBuyCount = bought;
+            Assert.Equal(price, store.GetMoneyCost());
+        }
     }
 
     [Theory]
     [InlineData(0, nameof(ItemType.Common))]
-    [InlineData(.45f, nameof(ItemType.Common))]
-    [InlineData(.46f, nameof(ItemType.Advanced))]
+    [InlineData(.35f, nameof(ItemType.Common))]
+    [InlineData(.37f, nameof(ItemType.Advanced))]
     [InlineData(.95f, nameof(ItemType.Special))]
     public void Rare_seeds_are_rare(float drawn, string type)
     {
