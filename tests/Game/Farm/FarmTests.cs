@@ -205,7 +205,7 @@ public class FarmTests
         Assert.Equal(giant.GetMaxNeedWater(), giant.nowWaterCount);
         farm.Wait(Config.TbProducerConfig.AddWaterTime + .2f);
         Assert.True(giant.PlantIsMaxLevel());
-        Assert.Equal(6 * fruit, giant.GetIncome());
+        Assert.Equal(Config.TbProductionLineConfig.BigFruitIncomeMul * fruit, giant.GetIncome());
 
         Sprite Ripe() => giant.GetComponent<BigFruitView>().plantTransform.Children[1].Get<SpriteView>()!.Sprite!;
         var before = Ripe();
