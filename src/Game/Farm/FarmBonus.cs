@@ -27,6 +27,15 @@ static class FarmBonus
         scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts()
             ? gift.DocData.RewardValue
             : 1;
+    /// <summary>The factor of the advertisement that lends the sprinkler an arm.</summary>
+    static float MoreArms(World world) =>
+        world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.AddSprinklers) is { } boost && boost.Acts()
+        && world.GetComponent<RotaryStickComponent>().rotaryStickSprinkle.Count is > 1 and int arms
+            ? arms / (arms - 1f)
+            : 1;
+    /// <summary>The factor of all that helps a region for minutes only.</summary>
+    public static float ForMinutes(World world, int region) => DoubleIncome(world.DomainScene())
+        * (region == FarmRegion.Hub ? DoubleWater(world) * SprinklerSpeed(world.DomainScene()) * MoreArms(world) : 1);
     /// <summary>Units of water that the train sheds in a second.</summary>
     public static float TrainWater(World world) => world.GetComponent<TrainComponent>().GetValuePreSecond();
     /// <summary>How fast machines run with the electricity there is.</summary>

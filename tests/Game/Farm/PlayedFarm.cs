@@ -79,6 +79,17 @@ sealed class PlayedFarm : IDisposable
         return plot;
     }
 
+    /// <summary>Takes all that multiplies the income for minutes.</summary>
+    public void Boost()
+    {
+        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        Scene.GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)!.Claim(free: true, default);
+        foreach (var boost in new[] { ESpecialAdType.DoublingDown, ESpecialAdType.AddSprinklers })
+            World.GetComponent<SpecialAdComponent>().GetChild(boost)!.ClaimReward();
+        Assert.True(income == 0 || NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() >= 8 * income);
+    }
+
     /// <summary>Opens so many rings of beds and lets the farm show them.</summary>
     public void OpenRings(int count)
     {

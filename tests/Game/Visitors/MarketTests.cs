@@ -164,20 +164,23 @@ public class MarketTests
     [Theory]
     [InlineData(1e9, true)]      // the farm earns more with other crops
     [InlineData(1, false)]
-    public void An_order_pays_by_the_price_when_it_is_accepted_and_never_less_than_some_seconds_of_income(double seconds, bool least)
+    public void An_accepted_order_pays_no_less_than_the_cart_does_now_nor_than_some_seconds_of_income(double seconds, bool least)
     {
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
         foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("IncomeReward", (float)seconds));
         ref int level = ref farm.Plot(1).GetComponent<WrapLevelComponent>().level;
-        level = 50;      // since the order came
-        double price = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
-        double expected = least ? CurrencyInfo.OfIncome(seconds).doubleValue : 2 * Ordered * price;
-        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();      // not for long
         farm.Click(Accept(farm));
         level = 80;
-        Card(farm).Load(Market(farm).list[0]);
-        Assert.Equal(1, Market(farm).list[0].GetMoneyReward() / expected, 1e-6);
+        double price = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
+        double expected = least ? CurrencyInfo.OfIncome(seconds).doubleValue : 2 * Ordered * price;
+        farm.Boost();
+        foreach (int now in new[] { 80, 50 })
+        {
+            level = now;
+            Card(farm).Load(Market(farm).list[0]);
+            Assert.Equal(1, Market(farm).list[0].GetMoneyReward() / expected, 1e-6);
+        }
     }
 
     [Fact]

@@ -14,12 +14,12 @@ static class NumericalCalculationComponentProducerSystem
 
     public static double GetProducerResetMulValue(Producer plot) => Math.Pow(Config.TbCommonConfig.UnitResetBottomNumber, plot.GetReset());
 
-    /// <summary>One fruit, before the factors of lap and seed.</summary>
-    public static double GetIncome(Producer plot)
+    /// <summary>One fruit of a crop, before the factors of lap and seed.</summary>
+    static double GetIncome(Producer plot, int itemId)
     {
         var scene = plot.DomainScene();
         double income = GetProducerResetMulValue(plot) * Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel())
-            * (1 + FarmBonus.Research(plot.GetWorld, ResearchItemType.ProductionLinePrice, plot.GetProductionLine.itemId))
+            * (1 + FarmBonus.Research(plot.GetWorld, ResearchItemType.ProductionLinePrice, itemId))
             * (1 + FarmBonus.Achievement(scene));
         return income * FarmBonus.DoubleIncome(scene) * plot.GetWorld.GetMulValue()
             * (1 + FarmBonus.AdvancedResearch(scene, AdvancedResearchItemType.TotalIncome));
@@ -31,7 +31,7 @@ static class NumericalCalculationComponentProducerSystem
     /// <summary>What one fruit of a seed would be sold for.</summary>
     public static double GetProducerIncome(Producer plot, DocItem? seed)
     {
-        double income = GetIncome(plot) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[plot.DocData.InLap - 1];
+        double income = GetIncome(plot, seed?.Id ?? 0) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[plot.DocData.InLap - 1];
         return seed is { ItemEffectType: ItemEffectType.Income } ? income * (seed.ItemEffectValue + 1) : income;
     }
 
@@ -79,6 +79,14 @@ static class NumericalCalculationComponentProducerSystem
             sum += self.GetTotalIncomeInSecondPerWorld((World)world);
         return sum;
     }
+
+    // ---------- without what helps for minutes only
+
+    public static double GetLastingIncome(World world, int region) => GetRegionIncome(world, region) / FarmBonus.ForMinutes(world, region);
+    public static double GetLastingIncome(World world) =>
+        GetLastingIncome(world, FarmRegion.Hub) + GetLastingIncome(world, FarmRegion.Track) + GetLastingIncome(world, FarmRegion.Dice);
+    public static double GetLastingIncome(Producer plot) =>
+        GetIncomeInSecond(plot) / FarmBonus.ForMinutes(plot.GetWorld, plot.GetProductionLine.DocData.Region);
 
     /// <summary>Levels from the plot's present star to the next.</summary>
     public static int GetProducerStarInterval(Producer plot) => Config.TbProducerStar.Get(plot.GetStar()).StarInterval;

@@ -23,8 +23,7 @@ static class DailyQuestSystem
         self.totalProgress = self.DocData.Count;
         // a boost lasts minutes, a week is long
         if (self.DocData.Type == QuestType.Income)
-            self.totalProgress *=
-                NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() / FarmBonus.DoubleIncome(self.DomainScene());
+            self.totalProgress *= NumericalCalculationComponentProducerSystem.GetLastingIncome(WorldHelper.GetCurrentWorld(self.DomainScene()));
         self.progress = 0;
     }
 

@@ -12,7 +12,7 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember] public bool accept;
     /// <summary>The seed that it pays, or 0.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
-    /// <summary>Of one fruit, also if it asks for giants: fixed when the player accepts.</summary>
+    /// <summary>Of one fruit, also if it asks for giants. Once the player has accepted it never falls.</summary>
     [SaveMember] public double itemPrice;
     /// <summary>It asks for giants.</summary>
     [SaveMember] public bool isBigFruit;
@@ -56,18 +56,17 @@ static class MarketOrderSystem
         self.Publish(new MarketOrderAddProgressEvent { data = self });
     }
 
-    /// <summary>Until it is accepted it keeps up with the farm, but not with a double income, which lasts minutes.</summary>
-    public static void RefreshPrice(this MarketOrder self)
-    {
-        if (!self.accept) self.itemPrice = self.GetPresentPrice();
-    }
+    /// <summary>It keeps up with the farm: whoever accepts it gets no less than at the cart.</summary>
+    public static void RefreshPrice(this MarketOrder self) =>
+        self.itemPrice = Math.Max(self.accept ? self.itemPrice : 0, self.GetPresentPrice());
 
     /// <summary>An order for an old crop is still worth some seconds of income.</summary>
     internal static double GetPresentPrice(this MarketOrder self)
     {
         var (scene, ticket) = (self.DomainScene(), self.DocTransactionTicket);
-        double least = CurrencyInfo.OfIncome(ticket.IncomeReward).doubleValue / Math.Max(1, ticket.MoneyReward);
-        return Math.Max(least, ProducerHelper.GetIncomeByItem(scene, self.itemId)) / FarmBonus.DoubleIncome(scene);
+        double income = NumericalCalculationComponentProducerSystem.GetLastingIncome(self.Market.GetParent<World>());
+        return Math.Max(ticket.IncomeReward * income / Math.Max(1, ticket.MoneyReward),
+            ProducerHelper.GetIncomeByItem(scene, self.itemId) / FarmBonus.DoubleIncome(scene));
     }
 
     public static double GetMoneyReward(this MarketOrder self) => self.itemPrice * self.DocTransactionTicket.MoneyReward;

@@ -61,19 +61,19 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void What_a_purchase_would_add_leaves_out_a_double_income()
+    public void What_a_purchase_would_add_leaves_out_all_that_helps_for_minutes()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Hub.Unlock();
+        farm.Hub.AddStick(StickType.Sprinkle);
         farm.Plant(1);
         var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Offer()[0];
         double[] Gains() => [Gain.Of(farm.Plot(1)), Gain.Of(farm.Plot(2)), Gain.Of(farm.Hub), Gain.Of(idea)];
         var before = Gains();
         Assert.All(before, static gain => Assert.True(gain > 0));
-        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
-        Assert.Equal(2, FarmBonus.DoubleIncome(farm.Scene));
-        Assert.Equal(before, Gains());
+        farm.Boost();
+        Assert.All(before.Zip(Gains()), static gain => Assert.Equal(1, gain.Second / gain.First, 1e-4));
     }
 
     [Fact]

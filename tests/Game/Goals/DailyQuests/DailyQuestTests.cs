@@ -218,7 +218,7 @@ public sealed class DailyQuestTests : IDisposable
         double[] Asked() =>
             [Quest(DailyQuestType.Daily, QuestType.Income).totalProgress, Quest(DailyQuestType.Weekly, QuestType.Income).totalProgress];
         double[] before = Asked();
-        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        farm.Boost();
         farm.Wait(70);
         Assert.True(FarmBonus.DoubleIncome(farm.Scene) > 1);
         Assert.All(before.Zip(Asked()), static asked => Assert.InRange(asked.Second / asked.First, .8, 1.25));
