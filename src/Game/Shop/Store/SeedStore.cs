@@ -38,8 +38,9 @@ static class SeedStoreItemSystem
     public static CurrencyInfo GetCostValue(this SeedStoreItem self)
     {
         var row = self.DocData;
-        double more = row is { CurrencyType: CurrencyType.Money, CostValue: > 0 } ? self.GetParent<SeedStoreComponent>().GetMoneyCost() : 0;
-        return CurrencyInfo.Of(row.CurrencyType, row.CostValue + more);
+        return row is { CurrencyType: CurrencyType.Money, CostValue: > 0 }
+            ? CurrencyInfo.Money(self.GetParent<SeedStoreComponent>().GetMoneyCost(row.CostValue))
+            : CurrencyInfo.Of(row.CurrencyType, row.CostValue);
     }
 
     public static bool CanLevelUp(this SeedStoreItem self) =>
@@ -93,16 +94,13 @@ static class SeedStoreComponentSystem
 
     // ---------- by chance
 
-    /// <summary>
-    /// The price of a draw for money, which also comes on top of other seeds for money. The first draw is free. Beyond 32 bits it rises
-    /// much faster: a rich farm, too, thinks twice.
-    /// </summary>
-    public static double GetMoneyCost(this SeedStoreComponent self)
+    /// <summary>Of a draw for money, of which the first is free, or of a seed with a price of its own. A rich farm pays by its income.</summary>
+    public static double GetMoneyCost(this SeedStoreComponent self, double own = 0)
     {
-        const double steep = 5;
-        int fitting = int.MaxValue / Math.Max(1, Rules.CommonSeedPriceAdd);
-        double price = (double)Math.Min(self.commonBuyCount, fitting) * Rules.CommonSeedPriceAdd;
-        return price * Math.Pow(Math.Max(1, self.commonBuyCount / (double)fitting), steep);
+        double price = own + (double)self.commonBuyCount * Rules.CommonSeedPriceAdd;
+        if (price == 0) return 0;
+        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
+        return Math.Max(price, Math.Round(Rules.MoneySeedIncome * NumericalCalculationComponentProducerSystem.GetLastingIncome(farm)));
     }
     public static CurrencyInfo GetBlindBoxCost(this SeedStoreComponent self) => CurrencyInfo.Gem(Rules.BlindBoxOneCost);
     public static CurrencyInfo GetTenBlindBoxCost(this SeedStoreComponent self) => CurrencyInfo.Gem(Rules.BlindBoxTenCost);

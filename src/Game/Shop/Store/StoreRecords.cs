@@ -33,6 +33,7 @@ class DocSeedStoreConfig : ConfigRecord
     [RefersTo<TbIAPData>] public readonly int CommonSeedGiftIapDataId;
     [RefersTo<TbIAPData>] public readonly int SeedGiftIapDataId;
     public readonly int CommonSeedPriceAdd; // money, for each common seed bought before
+    public readonly int MoneySeedIncome; // seconds of income that a seed for money costs at least
 }
 sealed class TbSeedStoreConfig : DocSeedStoreConfig;
 

@@ -136,9 +136,11 @@ public class StoreTests
         Assert.Equal(10, store.BuyBoxes(ten: true)!.Count);
         Assert.Equal((5, 11), (farm.Wallet.gem, Seeds(farm)));
         using var tuned = new Tuned();
-        foreach (var (added, bought, price) in new[] { (50, 3, 150d), (1 << 30, 1, 1 << 30), (1 << 30, 2, Math.Pow(2, 35)) })
+        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        farm.Boost();
+        foreach (var (bought, seconds, price) in new[] { (0, 1000, 0), (3, 0, 150), (3, 1000, Math.Round(1000 * income)) })
         {
-            tuned.Set(Config.TbSeedStoreConfig, ("CommonSeedPriceAdd", added));
+            tuned.Set(Config.TbSeedStoreConfig, ("CommonSeedPriceAdd", 50), ("MoneySeedIncome", seconds));
             store.commonBuyCount = bought;
             Assert.Equal(price, store.GetMoneyCost());
         }
