@@ -29,6 +29,12 @@ static class ConfigIdChildDictComponentSystem
         return child;
     }
 
+    /// <summary>Its owner gets the children that it does not have yet: a farm begun long ago those that have been written since.</summary>
+    public static void AddMissing<T>(this ConfigIdChildDictComponent self, IEnumerable<int> configIds) where T : Entity, IAwake<int>
+    {
+        foreach (int id in configIds) if (self.Get(id) == null) self.AddToDict<T>(self.Parent, id);
+    }
+
     public static void AddToDict(this ConfigIdChildDictComponent self, Entity child)
     {
         if (child.GetComponent<ConfigIdComponent>() is { } id) self.dict.Add(id.configId, child);

@@ -16,7 +16,8 @@ static class WrapLevelComponentSystem
     [Awake] public static void WrapLevelComponentAwakeSystem(WrapLevelComponent self) => self.Reset();
 
     public static void Reset(this WrapLevelComponent self) => (self.exp, self.level) = (0, 1);
-    public static void SetMaxLevel(this WrapLevelComponent self, int level) => self.maxLevel = level;
+    /// <summary>What has been reached stays, also if tables allow less by now.</summary>
+    public static void SetMaxLevel(this WrapLevelComponent self, int level) => self.maxLevel = Math.Max(level, self.level);
     public static bool IsMax(this WrapLevelComponent self) => self.level >= self.maxLevel;
     public static bool CanLevelUp(this WrapLevelComponent self) => self.level < self.maxLevel;
 

@@ -353,4 +353,25 @@ public class SaveTests
         Assert.Equal((0, false), (farm.Game.DamagedSaves, farm.Game.FarmLost));
         Assert.True(farm.Plot(21).IsManualAvailable());
     }
+
+    [Theory, InlineData(2), InlineData(4), InlineData(12), InlineData(18)]
+    public void An_update_takes_nothing_from_an_old_farm_and_brings_what_is_new(int days)
+    {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbTrainConfig, ("AddSpeedMaxLevel", 12)).Set(Config.TbBigWaterTankConfig, ("AddWaterValueMaxLevel", 12));
+        var save = new SavedTree(PlayedFarm.SaveAfterDays(days).ReadFarm());
+        var delivered = save.All<MarketOrder>().OrderBy(static order => order.Id).Select(static order => $"{order.curCount}/{order.curCount}")
+            .ToList();
+        save.Remove(save.All<FlyingObject>().Last(), save.All<SpecialAd>().Last(), save.All<SideBarAd>().Last());
+
+        using var farm = new PlayedFarm(SavedFarm.Store(save.Bytes));
+        var orders = farm.World.GetComponent<MarketComponent>().list;
+        Assert.Equal(delivered, orders.Select(static order => order.GetComponent<MarketOrderView>().progressText.Text));
+        Assert.All(orders, static order => Assert.True(order.CanComplete()));
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        Assert.Equal((12, 12), (train.GetMaxLevel(ETrainLevelType.Speed), tower.GetMaxLevel(EBigWaterTankLevelType.AddWaterValue)));
+        Assert.Equal(Config.TbFlyingObject.DataList.Length, farm.Scene.GetComponent<FlyingObjectComponent>().All().Count());
+        Assert.NotNull(farm.World.GetComponent<SpecialAdComponent>().GetChild(ESpecialAdType.SprayFertilizer));
+        Assert.True(farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.IsOffered());
+    }
 }

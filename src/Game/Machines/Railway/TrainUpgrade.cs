@@ -63,7 +63,7 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     /// <summary>The same in levels: those that were bought, and all there are.</summary>
     public string Levels => Type == ETrainLevelType.SprinkleLevel
         ? TextFormat.TwoVarSplash($"{Car.levelComponent.level - 1}", $"{Car.GetMaxLevel() - 1}")
-        : TextFormat.TwoVarSplash($"{Train.levels![Type]}", $"{Train.maxLevels![Type]}");
+        : TextFormat.TwoVarSplash($"{Train.levels![Type]}", $"{Train.GetMaxLevel(Type)}");
 
     /// <summary>The player can have it now, without watching anything.</summary>
     public bool CanPay => IsOpen && Price switch

@@ -64,7 +64,7 @@ static class UIBigTankUpgradeSystem
         self.ESGemGrayBtn.SetText(cost.value);
         self.ESMaxBtn.SetActive(max);
         self.ESProgressBar.SetFillAmount(tank.GetLevelProgress(type), anim: true);
-        self.ESProgressBar.SetText(TextFormat.TwoVarSplash($"{tank.levels![type]}", $"{tank.maxLevels![type]}"));
+        self.ESProgressBar.SetText(TextFormat.TwoVarSplash($"{tank.levels![type]}", $"{tank.GetMaxLevel(type)}"));
     }
 
     internal static bool OnMoney(this Scroll_ItemBigTankUpgrade self)

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>Boosts of all income. The game has one, which doubles it.</summary>
 [SaveTag(3005), PartOf<Save>(8)]
-sealed class SideBarAdComponent : Entity, IAwake, ISerializeToEntity;
+sealed class SideBarAdComponent : Entity, IAwake, IDeserialize, ISerializeToEntity;
 
 /// <summary>Is offered, at work, or rests until it is offered again. A closed game forgets the rest.</summary>
 [SaveTag(3004)]
@@ -20,12 +20,11 @@ struct SideBarAdChangeEvent { public SideBarAd data; }
 
 static class SideBarAdSystem
 {
-    [Awake]
-    public static void SideBarAdComponentAwakeSystem(SideBarAdComponent self)
-    {
-        var index = self.AddComponent<ConfigIdChildDictComponent>();
-        foreach (var row in Config.TbSideBarAd.DataList) index.AddToDict<SideBarAd>(self, (int)row.Type);
-    }
+    [Awake] public static void SideBarAdComponentAwakeSystem(SideBarAdComponent self) => self.AddNew();
+    [Deserialize] public static void SideBarAdComponentDeserializeSystem(SideBarAdComponent self) => self.AddNew();
+
+    static void AddNew(this SideBarAdComponent self) => self.AddOrGetComponent<ConfigIdChildDictComponent>()
+        .AddMissing<SideBarAd>(Config.TbSideBarAd.DataList.Select(static row => (int)row.Type));
 
     [Awake]
     public static void SideBarAdAwakeSystem(SideBarAd self, int type)

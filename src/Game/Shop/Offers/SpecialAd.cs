@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>Boosts of the watering: more water, one more arm, and a helicopter with fertiliser.</summary>
 [SaveTag(3007), PartOf<World>(9)]
-sealed class SpecialAdComponent : Entity, IAwake, ISerializeToEntity;
+sealed class SpecialAdComponent : Entity, IAwake, IDeserialize, ISerializeToEntity;
 
 /// <summary>Rests first, then is offered, at work, and rests again. A closed game forgets the rest.</summary>
 [SaveTag(3006)]
@@ -22,12 +22,11 @@ struct SpecialAdActionStartEvent { public SpecialAd data; }
 
 static class SpecialAdSystem
 {
-    [Awake]
-    public static void SpecialAdComponentAwakeSystem(SpecialAdComponent self)
-    {
-        var index = self.AddComponent<ConfigIdChildDictComponent>();
-        foreach (var row in Config.TbSpecialAd.DataList) index.AddToDict<SpecialAd>(self, row.Id);
-    }
+    [Awake] public static void SpecialAdComponentAwakeSystem(SpecialAdComponent self) => self.AddNew();
+    [Deserialize] public static void SpecialAdComponentDeserializeSystem(SpecialAdComponent self) => self.AddNew();
+
+    static void AddNew(this SpecialAdComponent self) => self.AddOrGetComponent<ConfigIdChildDictComponent>()
+        .AddMissing<SpecialAd>(Config.TbSpecialAd.DataList.Select(static row => row.Id));
 
     [Awake]
     public static void SpecialAdAwakeSystem(SpecialAd self, int id)

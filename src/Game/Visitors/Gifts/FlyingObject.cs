@@ -38,9 +38,9 @@ static class FlyingObjectComponentSystem
     public static void FlyingObjectComponentAwakeSystem(FlyingObjectComponent self)
     {
         self.wrapFeatureComponent = WrapFeatureComponentFactory.NewComponent(self, Config.TbFlyingObjectConfig.FlyingObjectFeatureId);
-        var index = self.AddComponent<ConfigIdChildDictComponent>();
+        self.AddComponent<ConfigIdChildDictComponent>();
         self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
-        foreach (var row in Config.TbFlyingObject.DataList) index.AddToDict<FlyingObject>(self, (int)row.Type);
+        self.AddNew();
     }
 
     [Deserialize]
@@ -48,7 +48,11 @@ static class FlyingObjectComponentSystem
     {
         self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
         self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>() ?? WrapRepeatedRestTimerFactory.NewComponent(self);
+        self.AddNew();
     }
+
+    static void AddNew(this FlyingObjectComponent self) =>
+        self.GetChildDict().AddMissing<FlyingObject>(Config.TbFlyingObject.DataList.Select(static row => (int)row.Type));
 
     public static IEnumerable<FlyingObject> All(this FlyingObjectComponent self) => self.GetChildDict().dict.Values.OfType<FlyingObject>();
     public static ConfigIdChildDictComponent GetChildDict(this FlyingObjectComponent self) =>

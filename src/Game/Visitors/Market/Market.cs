@@ -34,8 +34,13 @@ static class MarketComponentSystem
     }
 
     [Deserialize]
-    public static void MarketComponentDeserializeSystem(MarketComponent self) =>
+    public static void MarketComponentDeserializeSystem(MarketComponent self)
+    {
         self.list.AddRange(self.Children.Values.OfType<MarketOrder>().OrderBy(static order => order.Id));
+        // Older saves don't tell what was agreed, so what has been delivered will do.
+        foreach (var order in self.list.Where(static order => order is { accept: true, totalCount: 0 }))
+            order.totalCount = order.curCount > 0 ? order.curCount : order.GetTotalCount();
+    }
 
     public static bool IsUnlock(this MarketComponent self) => self.GetComponent<WrapFeatureComponent>().IsActivate();
 
@@ -58,25 +63,26 @@ static class MarketComponentSystem
         var market = farm.GetComponent<MarketComponent>();
         foreach (var order in market.list.Where(static order => order.isBigFruit && order.itemPrice > 4 * order.GetPresentPrice()))
             order.itemPrice = order.GetPresentPrice();      // older saves hold the price of a giant, dozens of times that of a fruit
-        market.ReplaceHopelessOrders();
+        market.CheckOrders();
         market.SpawnOrders();
     }
 
     [Event(2)]
-    public static void BigFruitUnlockEventRenewOrders(EntityScene scene, BigFruitUnlockEvent a) =>
-        MarketHelper.GetComponent(scene).ReplaceHopelessOrders();
+    public static void BigFruitUnlockEventCheckOrders(EntityScene scene, BigFruitUnlockEvent a) =>
+        MarketHelper.GetComponent(scene).CheckOrders();
+    [Event(4)]
+    public static void ProductionLineItemChangeEventCheckOrders(EntityScene scene, ProductionLineItemChangeEvent a) =>
+        MarketHelper.GetComponent(scene).CheckOrders();
 
     /// <summary>
-    /// Where a giant grows now, nobody picks single fruits any more: who waits for them pays what he has got and gives way to
+    /// Another seed or a giant may grow now where somebody's fruits did. What he has got already will do; who has nothing gives way to
     /// somebody else.
     /// </summary>
-    static void ReplaceHopelessOrders(this MarketComponent self)
+    static void CheckOrders(this MarketComponent self)
     {
         foreach (var order in self.list.Where(MarketOrderSystem.IsHopeless))
-        {
-            NumericHelper.AddCurrency(CurrencyInfo.Money(order.GetMoneyReward() * order.curCount / order.GetTotalCount()));
-            self.Cancel(order);
-        }
+            if (order.curCount > 0) order.BeContent();
+            else self.Cancel(order);
     }
 
     public static void SpawnOrders(this MarketComponent self)
@@ -98,7 +104,7 @@ static class MarketComponentSystem
         var scene = self.DomainScene();
         order.draws++;
         order.levelId = self.DrawGrade();
-        order.curCount = 0;
+        order.curCount = order.totalCount = 0;
         order.accept = false;
         (order.itemId, order.isBigFruit) = ProducerHelper.GetRandomBigFruitItem(scene);
         var seed = order.DocTransactionTicket.RewardItemType;
@@ -178,7 +184,7 @@ static class MarketHelper
 
         bool Take(int count)
         {
-            if (order.IsDisposed || order.draws != draw) return false;
+            if (order.IsDisposed || order.draws != draw || order.CanComplete()) return false;
             order.AddItem(count);
             return true;
         }
