@@ -116,12 +116,12 @@ static class UIAdvancedResearchSystem
         self.RefreshGuide();
     }
 
-    /// <summary>With what all items of its kind add up to now.</summary>
+    /// <summary>With what all items of its kind will add up to when it has another level, or do at its top.</summary>
     static string Describe(AdvancedResearchItem item)
     {
         var row = item.DocData;
         string title = L10NHelper.Text(row.Title);
-        float sum = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type);
+        float sum = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) + (item.IsMax() ? 0 : row.AddValue);
         if (row.AddValue < 1) return $"{title} (+{sum * 100:G6}%)";
         return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{sum})" : title;
     }

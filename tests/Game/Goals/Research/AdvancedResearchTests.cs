@@ -78,7 +78,7 @@ public class AdvancedResearchTests
     }
 
     [Fact]
-    public void An_item_tells_the_sum_that_holds_now_and_a_locked_one_only_the_step_that_can_be_taken_for_it()
+    public void An_item_tells_the_sum_with_its_next_level_or_at_its_top_and_a_locked_one_only_the_step_that_can_be_taken_for_it()
     {
         using var farm = Begun();
         var chain = AdvancedResearchHelper.GetComponent(farm.Scene).mainList;
@@ -90,10 +90,13 @@ public class AdvancedResearchTests
             window.RefreshSelect(chain[item]);
             return (window.View.E_Desc.Text, window.View.E_UnableDesc.Text);
         }
-        Assert.EndsWith("(+0%)", Read(0).About);
-        Assert.True(chain[0].LevelUp());
-        Assert.EndsWith("(+10%)", Read(0).About);
         Assert.Equal(("First: Fruit ribbons", ""), (Read(1).Way, Read(2).Way));
+        foreach (string promised in (string[])["(+10%)", "(+20%)", "(+30%)"])
+        {
+            Assert.EndsWith(promised, Read(0).About);
+            Assert.True(chain[0].LevelUp());
+        }
+        Assert.EndsWith("(+30%)", Read(0).About);
     }
 
     [Theory]
