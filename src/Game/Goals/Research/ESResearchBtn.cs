@@ -29,8 +29,9 @@ static class ESResearchBtnSystem
     public static void OfferIdeas(GoldenDot dot)
     {
         if (UIHelper.Get<UIMain>()?.View.ESResearchBtn.View.E_ResearchRedDotImage is not { } red) return;
-        foreach (var idea in ResearchHelper.GetComponent(dot.DomainScene()).GetPage(ResearchPageType.One)!.Offer()
-            .Where(static idea => idea.CanLevelUp(CurrencyType.Money)))
+        var page = ResearchHelper.GetComponent(dot.DomainScene()).GetPage(ResearchPageType.One)!;
+        var ideas = UIHelper.Visible<UIResearch>() == null ? page.Offer() : page.Offered();      // no row moves under the hand
+        foreach (var idea in ideas.Where(static idea => idea.CanLevelUp(CurrencyType.Money)))
             dot.Add(idea.GetCostValue(CurrencyType.Money).doubleValue, Gain.Of(idea), red);
     }
 

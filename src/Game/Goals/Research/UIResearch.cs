@@ -31,7 +31,12 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
         self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney),
         row => row.Refresh(self.GetCurrentPage().childToUpgradeList[row.index]));
 
-    protected override void Show(UIResearch self, Entity? contextData) => self.RefreshItems();
+    protected override void Show(UIResearch self, Entity? contextData)
+    {
+        self.GetCurrentPage().Offer();
+        self.RefreshItems();
+    }
+
     protected override void HideWindow(UIResearch self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
 }
 
@@ -42,7 +47,7 @@ static class UIResearchSystem
 
     public static void RefreshItems(this UIResearch self)
     {
-        var offer = self.GetCurrentPage().Offer();
+        var offer = self.GetCurrentPage().Offered();
         self.View.E_LoopVerticalScrollView.Refill(offer.Count);
         self.View.ESResearchItemAdditionOption.Refresh(offer.FirstOrDefault());
     }
@@ -74,9 +79,12 @@ static class Scroll_ItemResearchInfoSystem
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
     }
 
+    /// <summary>Of a price it is the share of today's.</summary>
     static string Effect(ResearchItem item) => item.DocData switch
     {
-        { Type: ResearchItemType.ProductionLinePrice or ResearchItemType.GenFlowerPblAdd } row => $"{row.AddValue * 100:0.#}%",
+        { Type: ResearchItemType.ProductionLinePrice } row =>
+            $"{100 * row.AddValue / (1 + FarmBonus.Research(item.GetWorld(), row.Type, row.Condition)):0}%",
+        { Type: ResearchItemType.GenFlowerPblAdd } row => $"{row.AddValue * 100:0.#}%",
         var row => $"{row.AddValue}",
     };
 

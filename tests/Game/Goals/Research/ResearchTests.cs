@@ -49,7 +49,7 @@ public class ResearchTests
         .OrderBy(row => row.index)];
 
     [Fact]
-    public void The_shelf_offers_the_four_cheapest_for_the_crops_that_grow_and_the_next_moves_up_when_one_is_bought()
+    public void The_shelf_offers_the_four_cheapest_of_those_worth_it_and_the_next_moves_up_when_one_is_bought()
     {
         using var farm = Begun();
         var main = UIHelper.Get<UIMain>()!.View;
@@ -59,12 +59,13 @@ public class ResearchTests
         farm.Click(main.ESResearchBtn.View.E_ResearchButton);
         farm.Wait(1);
         int[] Ids() => [.. Rows().Select(static row => row.research!.configId)];
-        Assert.Equal([1, 4, 7, 12], Ids());      // nothing for crops of lines that are not planted
+        // Nothing for crops of lines that are not planted, and no 7, which takes 16 times as long as 1 to pay back. Flowers earn nothing.
+        Assert.Equal([1, 4, 27, 31], Ids());
         Assert.Equal([true, false, false, false], Rows().Select(static row => row.ESMoneyBtn.View.uiTransform.Active));
 
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
-        Assert.Equal([4, 7, 12, 16], Ids());
+        Assert.Equal([4, 27, 31, 42], Ids());
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
 
@@ -72,7 +73,7 @@ public class ResearchTests
         farm.Wait(.5);
         farm.Wallet.Money = 11;
         farm.Wait(.5);
-        Assert.Equal([2, 4, 7, 12], Ids());
+        Assert.Equal([2, 4, 27, 31], Ids());
     }
 
     [Fact]
