@@ -198,6 +198,6 @@ static class ESProducerUpgradeInfoSystem
     static void OnSelect(this ESProducerUpgradeInfo self)
     {
         AudioHelper.Click();
-        UIHelper.Show<UISeedSelect>(self.data.GetProductionLine);
+        UIHelper.Show<UISeedSelect>(self.data);
     }
 }

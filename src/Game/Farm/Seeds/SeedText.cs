@@ -11,6 +11,13 @@ static class SeedText
         ? L10NHelper.Text(TextKey.SeedPrice, Times(1 + seed.ItemEffectValue))
         : OtherEffect(seed);
 
+    /// <summary>What a fruit of it sells for, and what else it does.</summary>
+    public static string Effect(this DocItem seed, double price)
+    {
+        string sells = L10NHelper.Text(TextKey.SeedSells, NumberUnitConversion.ToUnit(price));
+        return seed.ItemEffectType is ItemEffectType.None or ItemEffectType.Income ? sells : $"{sells}\n{OtherEffect(seed)}";
+    }
+
     static string OtherEffect(DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
     {
         ItemEffectType.NeedWater => TextKey.SeedWater,

@@ -20,6 +20,8 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
 {
     public World world;
     public ProductionLine? curProductionLine;
+    /// <summary>What is to bear the fruits: the bed whose card asks for a seed or the line's first, or the line's giant.</summary>
+    public Entity? plant;
     /// <summary>The place in the bag of the seed that was tapped; -1 for none.</summary>
     public int selectIndex;
 }
@@ -48,10 +50,13 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
             self.RefreshRow);
     }
 
-    /// <param name="contextData">The line to plant on.</param>
+    /// <param name="contextData">The line to plant on, or one of its beds.</param>
     protected override void Show(UISeedSelect self, Entity? contextData)
     {
-        self.curProductionLine = contextData as ProductionLine ?? self.curProductionLine;
+        var bed = contextData as Producer;
+        self.curProductionLine = bed?.GetProductionLine ?? contextData as ProductionLine ?? self.curProductionLine;
+        self.plant = self.curProductionLine is not { } line ? null
+            : line.IsUnlockBigFruit() ? line.GetComponent<BigFruit>() : bed ?? line.UnlockedPlots().First();
         self.world = WorldHelper.GetCurrentWorld(self.DomainScene());
         self.selectIndex = -1;
         self.View.E_Empty.Active = self.Seeds().Count == 0;
@@ -75,7 +80,7 @@ static class UISeedSelectSystem
         if (item == null) return;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(item.ItemName);
-        row.E_Effect.Text = item.Effect();
+        row.E_Effect.Text = self.Effect(item);
         row.E_Select.SetActive(row.index == self.selectIndex);
         bool hint = self.selectIndex < 0 && row.index == Math.Min(1, self.Seeds().Count - 1)
             && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
@@ -99,8 +104,13 @@ static class UISeedSelectSystem
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
         if (seed == null) self.View.E_Desc.SetTextByKey(TextKey.SeedSelectText);
-        else self.View.E_Desc.Text = $"{L10NHelper.GetTextByLanguage(seed.ItemName)}: {seed.Effect()}";
+        else self.View.E_Desc.Text = $"{L10NHelper.GetTextByLanguage(seed.ItemName)}\n{self.Effect(seed)}";
     }
+
+    /// <summary>With what a fruit sells for, but for a double income: that is over in minutes.</summary>
+    static string Effect(this UISeedSelect self, DocItem seed) => self.plant is { } plant
+        ? seed.Effect(new Fruits(plant, seed, 1).Price / FarmBonus.DoubleIncome(self.DomainScene()))
+        : seed.Effect();
 
     /// <summary>A second tap on a seed puts it back.</summary>
     internal static void OnSelect(this UISeedSelect self, int index)
