@@ -107,10 +107,9 @@ static class UISeedSelectSystem
         else self.View.E_Desc.Text = $"{L10NHelper.GetTextByLanguage(seed.ItemName)}\n{self.Effect(seed)}";
     }
 
-    /// <summary>With what a fruit sells for, but for a double income: that is over in minutes.</summary>
-    static string Effect(this UISeedSelect self, DocItem seed) => self.plant is { } plant
-        ? seed.Effect(new Fruits(plant, seed, 1).Price / FarmBonus.DoubleIncome(self.DomainScene()))
-        : seed.Effect();
+    /// <summary>With what a fruit sells for.</summary>
+    static string Effect(this UISeedSelect self, DocItem seed) =>
+        self.plant is { } plant ? seed.Effect(new Fruits(plant, seed, 1).Price) : seed.Effect();
 
     /// <summary>A second tap on a seed puts it back.</summary>
     internal static void OnSelect(this UISeedSelect self, int index)
