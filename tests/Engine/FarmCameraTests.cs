@@ -209,14 +209,14 @@ public class FarmCameraTests
         var farm = new Node("Farm", stage.Root);
         farm.MakeBox();
         farm.Add<Canvas>();
-        Legible Sign(Legible legible)
+        Legible Sign(string name, Legible legible)
         {
-            var node = new Node("Sign", farm);
+            var node = new Node(name, farm);
             node.MakeBox().Size = new(4);
             node.Add<Button>();
             return node.Add(legible);
         }
-        Legible words = Sign(new() { From = 8, Near = 15 }), picture = Sign(new() { Far = 15 });
+        Legible words = Sign("Words", new() { From = 8, Near = 15 }), picture = Sign("Picture", new() { Instead = "Words" });
         foreach (var (size, seen, scale) in new[] { (5f, words, 1f), (12, words, 1.5f), (18, picture, 2.25f), (10, words, 1.25f) })
         {
             camera.PlaceSize(size);
@@ -228,20 +228,29 @@ public class FarmCameraTests
     }
 
     [Fact]
-    public void Words_whose_capitals_would_be_smaller_than_eight_pixels_are_not_drawn()
+    public void Words_whose_capitals_would_be_smaller_than_eight_pixels_are_not_drawn_and_their_plate_gives_way_to_its_picture()
     {
         var farm = new Node("Farm", stage.Root);
         farm.Add<Canvas>();
-        var words = new Node("Words", farm);
-        words.MakeBox().Size = new(200, 50);
-        words.Add(new Label { Text = "In use", FontSize = 20 });
-        words.Add<Legible>();
-        foreach (var (size, alpha) in new[] { (10f, 1f), (20, 0), (10, 1) })
+        Node Sign(string name, Node parent, Legible legible)
         {
+            var node = new Node(name, parent);
+            node.MakeBox().Size = new(200, 50);
+            node.Add(legible);
+            return node;
+        }
+        Node plate = Sign("Plate", farm, new() { Near = 30 }), picture = Sign("Picture", farm, new() { Instead = "Plate" });
+        var words = Sign("Words", plate, new());
+        words.Add(new Label { Text = "In use", FontSize = 20 });
+        foreach (var (size, high, alpha) in new[] { (10f, 1920, 1f), (20, 1920, 0), (10, 1920, 1), (10, 960, 0) })
+        {
+            stage.View.Window = new(1080, high);
             camera.PlaceSize(size);
             Wait(.5f);
-            Assert.Equal((size, alpha), (size, words.Get<Fade>()?.Alpha ?? 1));
+            Assert.Equal((size, high, alpha, alpha, 1 - alpha), (size, high, Alpha(words), Alpha(plate), Alpha(picture)));
         }
+
+        static float Alpha(Node sign) => sign.Get<Fade>()?.Alpha ?? 1;
     }
 
     [Fact]

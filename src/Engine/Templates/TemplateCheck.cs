@@ -12,7 +12,8 @@ public sealed class TemplateCheck(AssetStore assets)
     readonly Stage stage = new(assets);
 
     /// <summary>
-    /// Every template that cannot be read, with file and line, and controls with which something sinks that is not there.
+    /// Every template that cannot be read, with file and line, and what sinks with something or stands for a sign that is not
+    /// there.
     /// </summary>
     public IEnumerable<string> Unreadable()
     {
@@ -22,7 +23,7 @@ public sealed class TemplateCheck(AssetStore assets)
             try
             {
                 var made = Make(key);
-                FindSinking(made, errors);
+                FindOthers(made, errors);
                 made.Destroy();
             }
             catch (TemplateError e) { errors.Add(e.Message); }
@@ -30,11 +31,13 @@ public sealed class TemplateCheck(AssetStore assets)
         }
     }
 
-    static void FindSinking(Node node, List<string> errors)
+    static void FindOthers(Node node, List<string> errors)
     {
         foreach (string path in node.Components.OfType<Control>().SelectMany(control => control.Sinks ?? []))
             if (node.FindAbove(path) == null) errors.Add($"{node}: no '{path}' that could sink with it");
-        foreach (var child in node.Children) FindSinking(child, errors);
+        if (node.Get<Legible>()?.Instead is { } sign && node.FindAbove(sign)?.Get<Legible>() == null)
+            errors.Add($"{node}: no legible '{sign}' for which it could stand from afar");
+        foreach (var child in node.Children) FindOthers(child, errors);
     }
 
     /// <summary>Bindings that would find nothing. Paths count from the root of the template.</summary>

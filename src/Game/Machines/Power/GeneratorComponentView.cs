@@ -13,7 +13,7 @@ sealed class GeneratorComponentView : Entity, IAwake
     [Bind("输电线/鼓起")] public Node supply;
     [Bind("3DCanvas/E_UpgradeBtn")] public Button upgradeBtn;
     /// <summary>The next level can be paid.</summary>
-    [Bind("3DCanvas/Sign/Icon")] public Node upgradeIcon;
+    [Bind("3DCanvas/Sign/Words/Icon")] public Node upgradeIcon;
     [Bind("3DCanvas/升级面板位置")] public Node upgradeTransform;
     [Bind("3DCanvas/EG_Guide")] public Node upgradeGuide;
     [Bind("3DCanvas/Sign/Words/E_OverLoadText")] public Label overLoadText;
