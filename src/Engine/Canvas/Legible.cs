@@ -45,8 +45,8 @@ public sealed class Legible : Component, ILateUpdate
     /// </summary>
     bool CanBeRead(Node sign)
     {
-        if (sign.Get<Label>() is { } words
-            && words.FontSize * Label.Capital * sign.Unpressed.Scale.X * Stage.View.FarmToWindow.Scale.X < Readable) return false;
+        if (sign.Get<Label>() is { } label
+            && label.FontSize * Label.Capital * sign.Unpressed.Scale.X * Stage.View.FarmToWindow.Scale.X < Readable) return false;
         if (Near < float.PositiveInfinity)
             foreach (var part in sign.ChildList) if (part.Active && !CanBeRead(part)) return false;
         return true;
