@@ -79,6 +79,17 @@ public sealed class Box
 
     // ---------- layout groups
 
+    /// <summary>Where a layout group has put it; where that was before it slid there, and when it did, as the pointer counts.</summary>
+    internal (Vector2? Place, Vector2 Before, double Since) Slid = (null, default, double.NegativeInfinity);
+
+    internal void Slide(Vector2 place)
+    {
+        if (Slid.Place is { } before && before != place)
+            Slid = (place, Slid.Since == Node.Stage.Pointer.Now ? Slid.Before : before, Node.Stage.Pointer.Now);
+        else Slid.Place = place;
+        Node.Position = place;
+    }
+
     /// <summary>Keeps its own place among children that a layout group arranges.</summary>
     public bool Floats { get; set; }
 

@@ -50,7 +50,7 @@ public sealed class Grid : LayoutGroup
             child.Box!.SetExtent(cell, this);
             var corner = new Vector2(left + index % perRow * (cell.X + spacing.X), top - index / perRow * (cell.Y + spacing.Y) - cell.Y);
             if (index / perRow == rows - 1) corner.X += inset;
-            child.Position = corner + cell * child.Box.Pivot;
+            child.Box.Slide(corner + cell * child.Box.Pivot);
             index++;
         }
     }

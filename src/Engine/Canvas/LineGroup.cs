@@ -35,7 +35,7 @@ public abstract class LineGroup : LayoutGroup
             var corner = axis == 0
                 ? new Vector2(room.Left + at, room.Bottom + (room.Height - size.Y) * side)
                 : new Vector2(room.Left + (room.Width - size.X) * side, room.Top - at - size.Y);
-            child.Position = corner + size * child.Box.Pivot;
+            child.Box.Slide(corner + size * child.Box.Pivot);
             at += (axis == 0 ? size.X : size.Y) + spacing;
         }
     }

@@ -6,8 +6,8 @@ namespace Varnholt.Engine;
 /// </summary>
 sealed class HastyPress(Stage stage, TouchMap map)
 {
-    /// <summary>In seconds.</summary>
-    const double Moment = .4;
+    /// <summary>In seconds. The longer one is for what leads out of the game and lies where a price was pressed again and again.</summary>
+    const double Moment = .4, LongMoment = 1;
     /// <summary>A hand that strays no further rests; in units of a screen canvas.</summary>
     const float Rests = 50;
 
@@ -29,7 +29,28 @@ sealed class HastyPress(Stage stage, TouchMap map)
         seen = offer;
     }
 
-    public bool Misses(Touchable item, Vector2 pixel, double now) => now - (IsNear(pixel) ? since : item.ShownSince) < Moment;
+    public bool Misses(Touchable item, Vector2 pixel, double now) =>
+        now - (IsNear(pixel) ? since : item.ShownSince) < Moment || HasSlid(item, pixel, now)
+        || item.LeadsAway && now - item.ShownSince < LongMoment && HasReplaced(item);
+
+    /// <summary>A moment ago it lay beside that point: its neighbours have closed up or made room.</summary>
+    bool HasSlid(Touchable item, Vector2 pixel, double now)
+    {
+        var way = Vector2.Zero;
+        for (var at = item.Node; at is { Box.Slid: var slid, Parent: { } parent }; at = parent)
+            if (now - slid.Since < Moment && slid.Since > item.ShownSince)
+                way += parent.World.MapDirection(slid.Place!.Value - slid.Before);
+        return way != Vector2.Zero && !map.Lies(item, pixel + item.Node.GetAbove<Canvas>()!.ToWindow.MapDirection(way));
+    }
+
+    /// <summary>It has come as another control of its group went.</summary>
+    static bool HasReplaced(Touchable item)
+    {
+        foreach (var beside in item.Node.Parent?.Parent?.Children ?? [])
+            if (beside.GetBelow<Control>() is { } other && other.HiddenSince == item.ShownSince && other.ShownSince < item.ShownSince)
+                return true;
+        return false;
+    }
 
     bool IsNear(Vector2 pixel) => Vector2.Distance(pixel, at) <= Rests * stage.View.CanvasScale;
 

@@ -96,7 +96,7 @@ public sealed class Pointer
 
     internal void Enlist(Touchable item)
     {
-        if (Now > 0 && item.HiddenIn < stage.Frame) item.ShownSince = Now;      // else it has only been away within a frame
+        if (Now > 0 && item.HiddenSince < Now) item.ShownSince = Now;      // else it has only been away within a frame
         map.Add(item);
     }
 
@@ -108,7 +108,7 @@ public sealed class Pointer
 
     internal void Dismiss(Touchable item)
     {
-        item.HiddenIn = stage.Frame;
+        item.HiddenSince = Now;
         map.Remove(item);
         if (hovered == item) Hover(null);
         foreach (var finger in fingers) Forget(finger, item);

@@ -12,8 +12,8 @@ public abstract class Touchable : Component
     internal int Place = -1;
     /// <summary>In seconds of the pointer; what was there from the start has been seen.</summary>
     internal double ShownSince = double.NegativeInfinity;
-    /// <summary>The frame in which it was last taken away.</summary>
-    internal long HiddenIn = -1;
+    /// <summary>When it was last taken away.</summary>
+    internal double HiddenSince = double.NegativeInfinity;
 
     /// <summary>What is switched off still covers what lies below it.</summary>
     public bool Interactable
@@ -45,6 +45,9 @@ public abstract class Touchable : Component
 
     /// <summary>A press on it brings money: nothing else of the farm takes it away, however it drives past.</summary>
     public bool Pays { get; set; }
+
+    /// <summary>A press on it leads out of the game, to an advertisement: nobody may come there by mistake.</summary>
+    public bool LeadsAway { get; set; }
 
     /// <summary>A press on it makes it <see cref="Pointer.Selected"/>.</summary>
     protected internal virtual bool IsControl => false;

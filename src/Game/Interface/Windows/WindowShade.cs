@@ -15,7 +15,7 @@ sealed class WindowShade
     public static void Listen(UIWindow window)
     {
         if ((Of(window) ?? window.UISceneObject?.Find("Beside"))?.Get<Cover>() is { } beside)
-            beside.Clicked += () => WindowKeys.Leave(window.UISceneObject!);
+            beside.Clicked += () => WindowKeys.Leave(window);
     }
 
     static Node? Of(UIWindow window) =>

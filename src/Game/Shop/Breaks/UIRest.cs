@@ -22,6 +22,7 @@ sealed class UIRestEventHandler : AUIEventHandler<UIRest>
     {
         self.View.ESGetBtn.AddListener(self.OnGet);
         self.View.E_OpenAdBtn.AddListener(self.OnOpenAd);
+        self.View.E_OpenAdBtn.LeadsAway = true;
     }
 
     protected override void Show(UIRest self, Entity? contextData)
@@ -33,6 +34,12 @@ sealed class UIRestEventHandler : AUIEventHandler<UIRest>
         self.View.E_OpenAdBtn.SetActive(ad);
         self.View.ESGetBtn.SetActive(!ad);
         self.left = Math.Max(float.Epsilon, Config.TbAdConfig.HaveARestDuration / 1000f);
+    }
+
+    /// <summary>Whoever closes it otherwise is paid, too.</summary>
+    protected override void HideWindow(UIRest self)
+    {
+        if (self.left > 0) self.OnGet();
     }
 }
 

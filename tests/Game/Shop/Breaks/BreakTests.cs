@@ -48,6 +48,20 @@ public sealed class BreakTests : IDisposable
     }
 
     [Fact]
+    public void Escape_ends_a_break_without_an_advertisement_and_it_pays_all_the_same()
+    {
+        using var farm = Begun();
+        UIHelper.Show<UIRest>();
+        farm.Wait(1);
+        double money = farm.Wallet.Money, rest = UIHelper.Visible<UIRest>()!.offered.doubleValue;
+        farm.Game.Stage.Keyboard.Press("Escape");
+        farm.Wait(1);
+        Assert.Equal((null, null), (UIHelper.Visible<UIRest>(), UIHelper.Visible<UISponsor>()));
+        Assert.Equal(Math.Round(money + rest), farm.Wallet.Money);
+        Assert.Equal(Period, Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: true), 3f);
+    }
+
+    [Fact]
     public void A_break_never_comes_over_a_window_and_follows_the_last_one_that_closes()
     {
         using var farm = Begun();
