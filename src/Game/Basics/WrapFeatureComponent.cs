@@ -9,6 +9,9 @@ sealed class WrapFeatureComponent : Entity, IAwake<int>, ISerializeToEntity
     public DocFeature DocData => Config.TbFeature.Get(configId);
 }
 
+/// <summary>A gate has opened.</summary>
+struct FeatureOpenEvent;
+
 static class WrapFeatureComponentFactory
 {
     public static WrapFeatureComponent NewChild(Entity owner, int configId) => owner.AddChild<WrapFeatureComponent, int>(configId);
@@ -40,6 +43,8 @@ static class WrapFeatureComponentSystem
     public static bool Activate(this WrapFeatureComponent self, int id, int value)
     {
         if (!self.CanActivate(id, value)) return false;
-        return self.active = true;
+        self.active = true;
+        self.Publish(new FeatureOpenEvent());
+        return true;
     }
 }

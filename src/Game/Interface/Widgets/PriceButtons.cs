@@ -124,6 +124,11 @@ static class PriceButtonSystem
         button.SetListener(() => { if (!repeated) buy(); });      // or letting go would buy one more
     }
 
+    /// <summary>What has opened is to be seen before one buys on.</summary>
+    [Event]
+    public static void FeatureOpenEventEndHold(EntityScene scene, FeatureOpenEvent a) =>
+        Global.Instance.Stage.Pointer.Selected?.Get<UIButton>()?.Finish();
+
     public static void AddListener(this ESGemBtn self, Action action) => self.View.E_GemButton.SetListener(action);
     public static void AddListener(this ESDollarBtn self, Action action) => self.View.E_Button.SetListener(action);
     public static void AddListener(this ESRealCurrencyBtn self, Action action) => self.View.E_RealCurrencyButton.AddListener(action);

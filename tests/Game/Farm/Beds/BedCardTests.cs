@@ -107,13 +107,15 @@ public class BedCardTests
     }
 
     [Theory]
-    [InlineData(10, 5)]      // each level costs as much as the first, times its number
-    [InlineData(1e9, 6)]      // there is the first star
-    public void A_held_price_buys_one_level_after_the_other_until_the_money_is_out_or_a_star_is_reached(double levels, int reached)
+    [InlineData(1, 10, 5)]      // each level costs as much as the first, times its number
+    [InlineData(1, 1e9, 6)]      // there is the first star
+    [InlineData(10, 1e9, 2)]      // there research opens
+    public void A_held_price_buys_level_after_level_until_the_money_is_out_a_star_is_reached_or_something_opens(
+        int bed, double levels, int reached)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        var plot = farm.Plant(1);
+        var plot = farm.Plant(bed);
         farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * levels;
         farm.Hand.Hold(Open(farm, plot).ESMoneyBtn.View.E_MoneyButton, 9);
         Assert.Equal(reached, plot.GetLevel());
