@@ -35,10 +35,11 @@ static class ProducerHarvest
         if (a.enter && plot.IsInLap()) plot.Harvest();
     }
 
-    public static void Harvest(EntityScene scene, Producer plot)
+    /// <param name="byHand">The player has pressed what grows there.</param>
+    public static void Harvest(EntityScene scene, Producer plot, bool byHand = false)
     {
         if (!plot.IsInLap()) return;
-        if (!plot.IsAvailable()) { HarvestGrass(scene, plot); return; }
+        if (!plot.IsAvailable()) { HarvestGrass(scene, plot, byHand); return; }
         int fruits = plot.plantLevel - 1;
         if (fruits < 1) return;
         plot.BeHarvest(0);
@@ -49,12 +50,12 @@ static class ProducerHarvest
     /// Pulls a weed: money for a plain one, a draw for one in flower. What a full basket would not take pays as a plain
     /// one does: nobody loses it for nothing.
     /// </summary>
-    static void HarvestGrass(EntityScene scene, Producer plot)
+    static void HarvestGrass(EntityScene scene, Producer plot, bool byHand)
     {
         if (!plot.haveWeed) return;
         var basket = FlowerHelper.GetComponent(scene);
         bool flower = plot.weedBeFlowers && !basket.IsMax();
-        if (flower && !basket.GetFlower(plot))
+        if (flower && !basket.GetFlower(plot, byHand))
         {
             if (!plot.IsUnlock()) return;      // one at a time
             flower = false;      // but a bed that has just been bought is cleared now

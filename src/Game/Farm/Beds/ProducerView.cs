@@ -88,7 +88,7 @@ static class ProducerViewSystem
         self.templateObjTransform = plot;
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
-        self.weed.Children[0].Get<Button>()!.AddListener(self.data.Harvest);
+        self.weed.Children[0].Get<Button>()!.AddListener(() => ProducerHarvest.Harvest(self.DomainScene(), self.data, byHand: true));
         self.esProducerUnlockInfo.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data, Touch.Machines);
         MonoTrigger2DCheck.Watch(self.reach, self.data, Touch.HarvestByHand);

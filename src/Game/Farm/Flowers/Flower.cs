@@ -12,14 +12,14 @@ sealed class FlowerComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember] public float addFlowerRandom;
     [SaveMember] public float tempAddFlowerRandom;
     [SaveMember] public int flowerAddRandomAdCount;
-    /// <summary>A find is being shown; until that is over no other flower can be picked.</summary>
+    /// <summary>A find of the player's own is being shown; until that is over no other flower can be picked.</summary>
     public bool getting;
     /// <summary>The last draw gave a whole flower.</summary>
     public bool isFlower;
 }
 
 /// <summary>A weed in flower was pulled and the draw is made: someone shows it and hands out petal or flower.</summary>
-struct GetFlowerEvent { public FlowerComponent data; public Producer producer; }
+struct GetFlowerEvent { public FlowerComponent data; public Producer producer; public bool byHand; }
 struct FlowerChangeEvent { public FlowerComponent data; }
 struct FlowerAddEvent { public FlowerComponent data; }
 /// <summary>A petal or a whole flower has come into the basket from a place on the screen.</summary>
@@ -43,13 +43,13 @@ static class FlowerComponentSystem
     public static bool IsMax(this FlowerComponent self) => self.count >= Config.TbProducerConfig.FlowerMaxCount;
 
     /// <summary>Draws for petal or flower; false while an earlier find is still being shown.</summary>
-    public static bool GetFlower(this FlowerComponent self, Producer producer)
+    public static bool GetFlower(this FlowerComponent self, Producer producer, bool byHand)
     {
         if (self.getting) return false;
-        self.getting = true;
+        self.getting = byHand;
         self.isFlower = RandomGenerator.RandFloat01() < self.GetFlowerRandom();
         if (self.isFlower) self.petalGetCount = 0;
-        self.Publish(new GetFlowerEvent { data = self, producer = producer });
+        self.Publish(new GetFlowerEvent { data = self, producer = producer, byHand = byHand });
         return true;
     }
 

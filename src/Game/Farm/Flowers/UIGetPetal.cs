@@ -1,7 +1,7 @@
 namespace Varnholt;
 
-// A weed in flower was pulled: what it held rises over the bed and flies into the basket, and a card tells of it. That leads on to the
-// reward. Until this has closed no other find begins.
+// A weed in flower was pulled: what it held rises over the bed and flies into the basket. If the player did it himself a card tells of it
+// and leads on to the reward. Until this has closed no other find begins.
 
 sealed class FoundCardViewComponent : ViewComponent { [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn; }
 
@@ -52,6 +52,7 @@ static class FlowerFind
             await Wait();
             add(scene, UIUtil.BeforeFarm(found.WorldPosition));
             TemplatePool.Recycle(found);
+            if (!find.byHand) return;
             await Wait();
             await scene.GetComponent<UIComponent>().ShowInTurn<TCard>();
         }

@@ -16,8 +16,21 @@ public class FlowerTests
         return plot;
     }
 
+    static void Pull(Producer weed) => weed.GetComponent<ProducerView>().weed.Children[0].Get<Button>()!.Click();
+
+    [Fact]
+    public void What_a_machine_finds_flies_to_the_basket_without_a_card()
+    {
+        using var tuned = new Tuned().Set(Config.TbProducerConfig, ("BaseGetFlowerRandom", 0f), ("GetFlowerMulPreCount", 0f));
+        using var farm = Begun();
+        foreach (int bed in (int[])[4, 5]) farm.Harvester(InFlower(farm.Plot(bed)));
+        farm.Wait(6);
+        Assert.Equal(2, FlowerHelper.GetComponent(farm.Scene).petalCount);
+        Assert.False(farm.Scene.GetComponent<UIComponent>().IsComing<UIGetPetal>());
+    }
+
     [Theory, InlineData(0f), InlineData(1f)]
-    public void Each_find_flies_to_the_basket_has_its_card_and_its_reward_and_then_the_next_can_be_picked(float chance)
+    public void Each_find_of_the_player_flies_to_the_basket_has_its_card_and_its_reward_and_then_the_next_can_be_picked(float chance)
     {
         using var tuned = new Tuned().Set(Config.TbProducerConfig, ("BaseGetFlowerRandom", chance), ("GetFlowerMulPreCount", 0f));
         using var farm = Begun();
@@ -25,15 +38,15 @@ public class FlowerTests
         foreach (int round in (int[])[1, 2])
         {
             var (found, next) = (InFlower(farm.Plot(4)), InFlower(farm.Plot(5)));
-            farm.Harvester(found);
-            farm.Harvester(next);
+            Pull(found);
+            Pull(next);
             Assert.Equal((false, true), (found.haveWeed, next.haveWeed));
             farm.Wait(6);
             Assert.Equal(chance == 0 ? (round, 0) : (0, round), (flowers.petalCount, flowers.count));
             Assert.True(UIHelper.Get<UIMain>()!.View.ESFlowerBtn.View.uiTransform.Active);
             farm.Click((UIHelper.Visible<UIGetPetal>()?.View ?? UIHelper.Visible<UIGetWholeFlower>()!.View).ESGetBtn.View.E_GetButton);
             farm.Wait(2);
-            farm.Harvester(next);
+            Pull(next);
             Assert.True(next.haveWeed);
             var reward = UIHelper.Visible<UIGetFlower>()!.View;
             Assert.Equal(L10NHelper.Text(TextKey.CardNew), reward.ESFlowerCollect.list[^1].View.E_NewText.Text);
