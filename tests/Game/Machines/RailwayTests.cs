@@ -200,15 +200,17 @@ public class RailwayTests
         tuned.Set(Config.TbCommonConfig, ("BaseUpgradeCostMul", 1e30f), ("BaseUnlockCost", 1e30f));
         tuned.Set(Config.TbTrainConfig, ("BaseCost", 1e5), ("PreLevelAddCost", 1e5));
         using var farm = new PlayedFarm();
-        var train = Railway(farm, sprinklers: 1);
+        var train = Railway(farm, sprinklers: 3);
+        tuned.Set(train.Sprinklers.list[^1].DocCost, ("BaseCost", 1d));      // the lowest row
         for (int bed = 31; bed <= 45; bed++) farm.Plant(bed);
         farm.Wallet.Money = 1e6;
         farm.Wait(3);
         var dot = farm.World.GetComponent<GoldenDot>();
         Assert.Same(train.GetComponent<TrainComponentView>().redDot, dot.dot);
         farm.Click(train.GetComponent<TrainComponentView>().upgradeBtn);
-        farm.Wait(3);
+        farm.Wait(1);
         var row = UIHelper.Visible<UITrainUpgrade>()!.list.Single(row => row.View.E_RedDot == dot.row);
+        Assert.True(farm.Hand.Reaches(row.View.ESMoneyBtn.View.E_MoneyButton));
         Assert.Equal(TrainUpgrade.All(train).Where(upgrade => upgrade.CanPay).MinBy(upgrade => upgrade.Price.doubleValue / upgrade.Gain),
             row.data);
     }

@@ -38,6 +38,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
         self.isShow = true;
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
         self.RefreshItems();
+        self.ShowBest();
     }
 
     protected override void HideWindow(UITrainUpgrade self)
@@ -82,6 +83,17 @@ static class UITrainUpgradeSystem
         self.View.E_ScrollView.SetActive(any);
         self.View.E_ComplishedDesc.Active = !any;
         if (!any) self.Finish().Forget();
+    }
+
+    /// <summary>The best purchase may lie below those that are seen first.</summary>
+    internal static void ShowBest(this UITrainUpgrade self)
+    {
+        var dot = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<GoldenDot>();
+        GoldenDotSystem.Choose(dot);
+        if (self.list.Find(row => row.View.E_RedDot == dot.row)?.View.uiTransform is not { } best) return;
+        var (rows, area) = (self.View.EG_Content.Box!, self.View.E_ScrollView);
+        rows.LayoutNow();
+        area.ScrollTo(new(0, rows.Local.Top - best.Position.Y - area.Node.Box!.Extent.Y / 2));
     }
 
     static async Task Finish(this UITrainUpgrade self)
