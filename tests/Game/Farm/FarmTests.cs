@@ -102,6 +102,22 @@ public class FarmTests
     }
 
     [Fact]
+    public void The_ring_that_the_plow_brings_keeps_out_of_an_open_window_and_is_shown_after_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().OpenRings(3);
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
+        farm.Lines.AddLap();
+        farm.Wait(5);
+        var bed = farm.Plot(31).GetComponent<ProducerView>().sprinklerTransform;
+        Assert.Equal(0, bed.Scale.X);
+        farm.Click(UIHelper.Visible<UISetting>()!.View.ESCloseBtn.View.E_CloseButton);
+        farm.Wait(5);
+        Assert.Equal(1, bed.Scale.X);
+    }
+
+    [Fact]
     public void A_crow_is_undone_by_waterings_of_any_size()
     {
         using var farm = new PlayedFarm();

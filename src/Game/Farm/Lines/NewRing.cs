@@ -35,7 +35,7 @@ static class NewRing
         foreach (var bed in beds) bed.Bury();
         foreach (var arm in arms) arm.Scale = new(inner, 1);
 
-        await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, Play);
+        await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.AddInTurn(scene, Play);
 
         async Task Play(FarmShow show)
         {

@@ -7,23 +7,13 @@ static class Cheer
     const int Apart = 140, Times = 3;
     /// <summary>Seconds in which the camera draws back to all of the farm.</summary>
     const float DrawsBack = .6f;
-    /// <summary>Seconds without a press before it begins, and from one look at the hand to the next.</summary>
-    const float Rest = 1, Moment = .1f;
 
-    /// <summary>
-    /// Nothing else catches the eye meanwhile, and the whole farm is in sight. A hand that is on its way to a button gets
-    /// there first, and a window is left first.
-    /// </summary>
+    /// <summary>Nothing else catches the eye meanwhile, and the whole farm is in sight.</summary>
     /// <param name="stays">There is something new to look at, so it remains in sight.</param>
-    public static async Task Celebrate(WorldView farm, bool stays = false)
+    public static Task Celebrate(WorldView farm, bool stays = false)
     {
         var scene = farm.DomainScene();
-        while (Global.Instance.Stage.Pointer.Unpressed < Rest || scene.GetComponent<UIComponent>().IsFarmCovered())
-        {
-            await FarmShow.Wait(Moment);
-            if (scene.IsDisposed) return;
-        }
-        await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, async show =>
+        return scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.AddInTurn(scene, async show =>
         {
             farm.RefreshCameraMoveRange(isLoad: false, move: true);
             if (stays) show.StayHere();

@@ -25,6 +25,22 @@ sealed class FarmShow
         return running.IsCompleted ? running = Run(scene) : running;
     }
 
+    /// <summary>Seconds without a press before what comes by itself begins, and from one look at the hand to the next.</summary>
+    const float Rest = 1, Moment = .1f;
+
+    /// <summary>
+    /// The same for what comes by itself: a hand that is on its way to a button gets there first, and a window is left first.
+    /// </summary>
+    public async Task AddInTurn(EntityScene scene, Func<FarmShow, Task> part)
+    {
+        while (!IsOn && (Global.Instance.Stage.Pointer.Unpressed < Rest || scene.GetComponent<UIComponent>().IsFarmCovered()))
+        {
+            await Wait(Moment);
+            if (scene.IsDisposed) return;
+        }
+        await Add(scene, part);
+    }
+
     /// <summary>The farm remains as the camera is led to see it: there is something new to look at.</summary>
     public void StayHere() => home = (camera.Target, camera.TargetSize);
 
