@@ -40,7 +40,7 @@ public class PowerTests
     [Fact]
     public void Who_has_hired_somebody_is_led_once_to_the_free_button_that_switches_the_generator_on()
     {
-        using var farm = new PlayedFarm();
+        using var farm = new PlayedFarm(news: true);
         farm.Begin();
         farm.Hub.Unlock();
         farm.Wait(1);
@@ -51,7 +51,12 @@ public class PowerTests
         staff.GetComponent<WrapFeatureComponent>().active = true;
         staff.UnlockChild().Forget();
         farm.Wait(1);
+        var bed = farm.Plant(1);
+        farm.Scene.UpgradePanel()!.Show(bed).Forget();
         UIHelper.Hide<UIGetEmployee>();
+        farm.Wait(3);
+        Assert.Equal(bed, farm.Scene.UpgradePanel()!.lastProducer);      // he is busy with it
+        farm.Scene.UpgradePanel()!.Hide();
         farm.Wait(3);
         Assert.True(farm.Game.Stage.View.FarmInSight.Contains(button.uiTransform.WorldPosition));
         CameraHelper.SetPosition(farm.Scene, Vector2.Zero);

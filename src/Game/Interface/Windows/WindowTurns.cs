@@ -23,10 +23,16 @@ static class WindowTurns
         Func<bool>? wanted = null) where T : WindowModel
     {
         if (self.IsComing<T>()) return;
-        var turn = new TaskCompletionSource();
-        self.turns.Add((typeof(T), turn));
-        await turn.Task;
+        await self.Turn(typeof(T));
         if (wanted?.Invoke() != false) await self.ShowWindow<T>(contextData);
+    }
+
+    /// <summary>Over as soon as the player is free for a window, or for a look at something new on the farm.</summary>
+    public static Task Turn(this UIComponent self, Type what)
+    {
+        var turn = new TaskCompletionSource();
+        self.turns.Add((what, turn));
+        return turn.Task;
     }
 
     /// <summary>Introduces something once in a farm's life. If the game is closed before its turn, it comes after the next start.</summary>

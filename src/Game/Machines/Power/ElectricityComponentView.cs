@@ -45,7 +45,7 @@ static class ElectricityComponentViewSystem
         power.Solar.GetComponent<SolarEnergyComponentView>()?.Refresh();
         power.Generator.GetComponent<GeneratorComponentView>()?.Refresh();
         self.RefreshGuide();
-        self.Lead();
+        self.Lead().Forget();
     }
 
     static void RefreshGuide(this ElectricityComponentView self)
@@ -56,14 +56,14 @@ static class ElectricityComponentViewSystem
     }
 
     /// <summary>
-    /// The button lies at the edge of the farm, where nobody looks: the farm glides there once, unless the player holds it.
+    /// The button lies at the edge of the farm, where nobody looks: the farm glides there once, when the player is free to look.
     /// </summary>
-    static void Lead(this ElectricityComponentView self)
+    static async Task Lead(this ElectricityComponentView self)
     {
-        var scene = self.DomainScene();
-        if (self.hasLed || !self.data.CanUnlock() || !self.data.GetParent<World>().isShow || CameraHelper.Camera(scene).Held) return;
+        if (self.hasLed || !self.data.CanUnlock()) return;
         self.hasLed = true;
-        CameraHelper.MoveTo(scene, self.unlockBtn.View.uiTransform);
+        await self.DomainScene().GetComponent<UIComponent>().Turn(typeof(ElectricityComponentView));
+        if (self.data.CanUnlock()) CameraHelper.MoveTo(self.DomainScene(), self.unlockBtn.View.uiTransform);
     }
 
     static void OnUnlock(this ElectricityComponentView self)
@@ -90,7 +90,6 @@ static class ElectricityComponentViewSystem
         a.data.GetComponent<ElectricityComponentView>()?.Refresh();
 
     [Refresh] public static void GemRefreshEventElectricityRefreshView(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Refresh();
-    [Refresh] public static void MoneyRefreshEventElectricityRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.Lead();
 }
 
 sealed class ESElectricalBoxBuildingViewComponent : ViewComponent
