@@ -15,7 +15,7 @@ sealed class DiceComponentView : Entity, IAwake
 static class DiceComponentViewSystem
 {
     /// <summary>Milliseconds; ComeTime until the camera is at the prize, PrizeTime until that is built and has been seen.</summary>
-    const int StepTime = 300, LookTime = 500, ComeTime = 600, PrizeTime = 2000, Icons = 10;
+    const int StepTime = 300, LookTime = 500, ComeTime = 600, PrizeTime = 2500, Icons = 10;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
