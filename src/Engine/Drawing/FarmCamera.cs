@@ -80,12 +80,16 @@ public sealed class FarmCamera : Component, ILateUpdate
 
     /// <summary>So much of the way from the picture's middle to its edges no button lies over, whatever the window's shape.</summary>
     const float Free = .66f;
+    /// <summary>So much of it a thing is still seen as a whole.</summary>
+    const float Whole = .9f;
+
+    /// <summary>From the picture's middle to its edges.</summary>
+    Vector2 Half(float size) => new(size * Stage.View.Window.X / Stage.View.Window.Y, size);
 
     /// <summary>The nearest place within the limits from which nothing is seen that is not seen from home.</summary>
     public Vector2 Within(Vector2 position, float size)
     {
-        float high = Math.Max(0, Math.Min(LargestSize, WholeSize) - size);
-        var room = new Vector2(high * Stage.View.Window.X / Stage.View.Window.Y, high);
+        var room = Half(Math.Max(0, Math.Min(LargestSize, WholeSize) - size));
         return Vector2.Clamp(Reached(position, size), Home - room, Home + room);
     }
 
@@ -105,10 +109,20 @@ public sealed class FarmCamera : Component, ILateUpdate
 
     public Vector2 Within(Vector2 position) => Within(position, TargetSize);
 
+    /// <summary>The same for a place that has to be in sight: in a narrow window the camera may have to go further.</summary>
+    public Vector2 Showing(Vector2 place)
+    {
+        var seen = Half(TargetSize * Whole);
+        return Vector2.Clamp(Within(place), place - seen, place + seen);
+    }
+
+    /// <summary>A place is in sight, or will be when the camera rests.</summary>
+    public bool Shows(Vector2 place) => Area.Around(Target, 2 * Half(TargetSize)).Contains(place);
+
     /// <summary>From where a place is seen free of buttons. It lies beyond the limits only if the place does.</summary>
     public Vector2 Facing(Vector2 place, float size)
     {
-        var free = new Vector2((float)Stage.View.Window.X / Stage.View.Window.Y, 1) * (size * Free);
+        var free = Half(size * Free);
         return Vector2.Clamp(Reached(place, size), place - free, place + free);
     }
 

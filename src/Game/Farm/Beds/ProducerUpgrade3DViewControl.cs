@@ -35,7 +35,16 @@ static class ProducerUpgrade3DViewControlSystem
         self.templateObjTransform!.MoveToFront();
         self.esProducerUpgradeInfo.ShowWindow(plot, updatePosition: true);
         var camera = CameraHelper.Camera(self.DomainScene());
-        camera.MoveTo(camera.Within(plot.GetComponent<ProducerView>().upgradeInfoTransform.WorldPosition));
+        camera.MoveTo(camera.Showing(plot.GetComponent<ProducerView>().upgradeInfoTransform.WorldPosition));
+    }
+
+    /// <summary>Without its plot in sight the card would point to another one.</summary>
+    [LateUpdate]
+    public static void HideWithPlot(ProducerUpgrade3DViewControl self)
+    {
+        if (self.lastProducer?.GetComponent<ProducerView>() is not { } plot) return;
+        if (self.esProducerUpgradeInfo is { isShow: true, isClosing: false }
+            && !CameraHelper.Camera(self.DomainScene()).Shows(plot.sprinklerTransform.WorldPosition)) self.Hide();
     }
 
     /// <summary>A finger was lifted: the card stays if that was on a button or on the card itself.</summary>

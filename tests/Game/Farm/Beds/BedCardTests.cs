@@ -121,6 +121,24 @@ public class BedCardTests
         Assert.Equal(reached, plot.GetLevel());
     }
 
+    [Fact]
+    public void The_card_stays_with_its_bed_while_the_farm_is_dragged_and_closes_when_that_has_left_the_window()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().OpenRings(4);
+        var card = farm.Scene.UpgradePanel()!;
+        var neighbour = farm.Plant(28).GetComponent<ProducerView>().openUpgradeUIButton.Node.Box!;
+        CameraHelper.SetSize(farm.Scene, 9);
+        card.Show(farm.Plant(27)).Forget();
+        farm.Wait(2);
+        foreach (var (up, open) in ((float, bool)[])[(1, true), (10, false)])
+        {
+            farm.Drag(neighbour.Middle, neighbour.Middle + new Vector2(0, up));
+            farm.Wait(1);
+            Assert.Equal((open, open), (card.lastProducer != null, card.esProducerUpgradeInfo.isShow));
+        }
+    }
+
     [Theory]
     [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
     public void The_card_of_a_bed_points_to_it_and_hides_neither_it_nor_a_part_of_itself(int width, int height)

@@ -7,6 +7,7 @@ public class SeedSelectTests
     {
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(4);
         var (bag, line) = (BagHelper.GetComponent(farm.Scene), farm.Plot(31).GetProductionLine);
         bag.AddItem(14, 2);
         bag.AddItem(11, 1);
