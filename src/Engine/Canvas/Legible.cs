@@ -32,6 +32,9 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>Just now it is worth being seen from any distance.</summary>
     public bool Matters { get; set; }
 
+    /// <summary>It has not faded away.</summary>
+    public bool IsSeen => there > 0;
+
     bool IsWanted => Instead == null
         ? (Matters || Stage.View.Size < Near) && CanBeRead(Node)
         : !(words ??= Node.FindAbove(Instead)!.Get<Legible>()!).IsWanted;

@@ -79,6 +79,15 @@ static class CameraHelper
         scene.UpgradePanel()?.Hide();
     }
 
+    /// <summary>The same for a place that is seen from afar.</summary>
+    /// <returns>False if the camera is near already.</returns>
+    public static bool Approach(EntityScene scene, Node place)
+    {
+        if (Camera(scene).TargetSize <= Near) return false;
+        MoveTo(scene, place);
+        return true;
+    }
+
     /// <summary>Is there in half a second, however far it is.</summary>
     public static Task SetPositionWithTime(EntityScene scene, Vector2 position)
     {

@@ -36,7 +36,7 @@ public class FromAfarTests
     }
 
     [Fact]
-    public void From_afar_each_bed_for_sale_is_bought_at_the_price_that_hangs_over_its_soil()
+    public void From_afar_the_price_over_its_soil_leads_to_each_bed_for_sale_and_is_paid_where_one_reads_what_the_bed_adds()
     {
         using var farm = new PlayedFarm();
         farm.Begin().OpenRings(5);
@@ -44,13 +44,19 @@ public class FromAfarTests
         farm.Wallet.Money = 1e30;
         Global.Instance.uiNormalRoot.Active = false;      // its buttons may lie over a bed
         farm.Wait(3);
+        var whole = (CameraHelper.GetCurrentPosition(farm.Scene), CameraHelper.GetCurSize(farm.Scene));
         Assert.True(Calm.IsWanted(farm.Game.Stage.View));
         for (int id = 41; id <= 50; id++)
         {
+            CameraHelper.Camera(farm.Scene).MoveTo(whole.Item1, whole.Item2);
+            farm.Wait(3);
             var (bed, line) = (farm.Plot(id).GetComponent<ProducerView>(),
                 farm.Plot(id).GetProductionLine.GetComponent<ProductionLineView>());
             var price = bed.esProducerUnlockInfo.View.uiTransform;
             Assert.True(line.soil.Shown && Vector2.Distance(price.WorldPosition, line.soil.WorldPosition) < 2, $"bed {id}");
+            farm.Press(price.Box!.MiddleInWindow);
+            Assert.False(bed.data.IsUnlock(), $"bed {id}");
+            farm.Wait(2);
             farm.Press(price.Box!.MiddleInWindow);
             Assert.True(bed.data.IsUnlock(), $"bed {id}");
         }
