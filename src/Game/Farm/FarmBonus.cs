@@ -6,6 +6,16 @@ namespace Varnholt;
 /// </summary>
 static class FarmBonus
 {
+    [ThreadStatic] static bool lasts;
+
+    /// <summary>What a formula yields without boosts and shortages of electricity: these are over in minutes.</summary>
+    public static double Lasting(Func<double> formula)
+    {
+        lasts = true;
+        try { return formula(); }
+        finally { lasts = false; }
+    }
+
     public static float Research(World world, ResearchItemType type, int condition) =>
         world.GetComponent<ResearchComponent>().GetTotalOneTypeSum(type, condition);
     public static float Achievement(EntityScene scene) =>
@@ -13,33 +23,27 @@ static class FarmBonus
     public static float AdvancedResearch(EntityScene scene, AdvancedResearchItemType type) => AdvancedResearchHelper.GetValue(scene, type);
     /// <summary>The factor of the advertisement that doubles incomes.</summary>
     public static float DoubleIncome(EntityScene scene) =>
-        scene.GetComponent<SideBarAdComponent>()?.GetChild(ESideBarAdType.DoubleIncome) is { } boost && boost.Acts()
+        !lasts && scene.GetComponent<SideBarAdComponent>()?.GetChild(ESideBarAdType.DoubleIncome) is { } boost && boost.Acts()
             ? boost.DocData.RewardValue
             : 1;
 
     /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>
     public static float DoubleWater(World world) =>
-        world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.DoublingDown) is { } boost && boost.Acts()
+        !lasts && world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.DoublingDown) is { } boost && boost.Acts()
             ? boost.DocData.RewardValue
             : 1;
     /// <summary>The factor of the gift that speeds the sprinkler up.</summary>
     public static float SprinklerSpeed(EntityScene scene) =>
-        scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts()
+        !lasts && scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts()
             ? gift.DocData.RewardValue
             : 1;
-    /// <summary>The factor of the advertisement that lends the sprinkler an arm.</summary>
-    static float MoreArms(World world) =>
-        world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.AddSprinklers) is { } boost && boost.Acts()
-        && world.GetComponent<RotaryStickComponent>().rotaryStickSprinkle.Count is > 1 and int arms
-            ? arms / (arms - 1f)
-            : 1;
-    /// <summary>The factor of all that helps a region for minutes only.</summary>
-    public static float ForMinutes(World world, int region) => DoubleIncome(world.DomainScene())
-        * (region == FarmRegion.Hub ? DoubleWater(world) * SprinklerSpeed(world.DomainScene()) * MoreArms(world) : 1);
+    /// <summary>Arms of the sprinkler that count: an advertisement may have lent it one.</summary>
+    public static int Arms(World world, int arms) =>
+        lasts && world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.AddSprinklers)?.Acts() == true ? arms - 1 : arms;
     /// <summary>Units of water that the train sheds in a second.</summary>
     public static float TrainWater(World world) => world.GetComponent<TrainComponent>().GetValuePreSecond();
     /// <summary>How fast machines run with the electricity there is.</summary>
-    public static float Electricity(EntityScene scene) => ElectricityHelper.GetComponent(scene)?.GetSpeedMul() ?? 1;
+    public static float Electricity(EntityScene scene) => lasts ? 1 : ElectricityHelper.GetComponent(scene)?.GetSpeedMul() ?? 1;
     public static bool GoldenSprinkler(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH;
     /// <summary>The player can choose what grows on a line.</summary>
     public static bool SeedStore(EntityScene scene) => StoreHelper.GetSeedStoreComponent(scene).IsActive();

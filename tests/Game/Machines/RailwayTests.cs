@@ -191,6 +191,14 @@ public class RailwayTests
             Assert.Equal(income + gain, NumericalCalculationComponent.Instance.GetTotalIncomeInSecond(), income * 1e-6);
             Assert.Equal(number + (upgrade.Progress == null ? 1 : 0), upgrade.Number);
         }
+
+        // Workers who charge slow the train down for a while.
+        var power = ElectricityHelper.GetComponent(farm.Scene);
+        double[] Gains() => [.. TrainUpgrade.All(train).Select(static upgrade => upgrade.Gain)];
+        double[] gains = Gains();
+        (power.isUnlock, power.useValue) = (true, 4 * power.GetSpawnValue());
+        Assert.Equal(.25f, power.GetSpeedMul());
+        Assert.Equal(gains, Gains());
     }
 
     [Fact]

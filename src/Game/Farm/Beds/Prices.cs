@@ -80,13 +80,12 @@ static class NumericalCalculationComponentProducerSystem
         return sum;
     }
 
-    // ---------- without what helps for minutes only
+    // ---------- without boosts and shortages of electricity
 
-    public static double GetLastingIncome(World world, int region) => GetRegionIncome(world, region) / FarmBonus.ForMinutes(world, region);
+    public static double GetLastingIncome(World world, int region) => FarmBonus.Lasting(() => GetRegionIncome(world, region));
     public static double GetLastingIncome(World world) =>
-        GetLastingIncome(world, FarmRegion.Hub) + GetLastingIncome(world, FarmRegion.Track) + GetLastingIncome(world, FarmRegion.Dice);
-    public static double GetLastingIncome(Producer plot) =>
-        GetIncomeInSecond(plot) / FarmBonus.ForMinutes(plot.GetWorld, plot.GetProductionLine.DocData.Region);
+        FarmBonus.Lasting(() => NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(world));
+    public static double GetLastingIncome(Producer plot) => FarmBonus.Lasting(() => GetIncomeInSecond(plot));
 
     /// <summary>Levels from the plot's present star to the next.</summary>
     public static int GetProducerStarInterval(Producer plot) => Config.TbProducerStar.Get(plot.GetStar()).StarInterval;

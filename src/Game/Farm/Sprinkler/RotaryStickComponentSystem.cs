@@ -163,7 +163,7 @@ static class RotaryStickComponentSystem
 
     /// <summary>Water per second over each plot; a sprinkler without arms counts as if it had one.</summary>
     public static float GetValuePreSecond(this RotaryStickComponent self) =>
-        self.GetWaterCount() / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count);
+        self.GetWaterCount() / self.GetSprinkleRotateTime() * Math.Max(1, FarmBonus.Arms(self.GetParent<World>(), self.rotaryStickSprinkle.Count));
 
     // ---------- levels for advertisements
 

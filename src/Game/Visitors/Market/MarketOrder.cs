@@ -76,7 +76,7 @@ static class MarketOrderSystem
         var (scene, ticket) = (self.DomainScene(), self.DocTransactionTicket);
         double income = NumericalCalculationComponentProducerSystem.GetLastingIncome(self.Market.GetParent<World>());
         return Math.Max(ticket.IncomeReward * income / Math.Max(1, ticket.MoneyReward),
-            ProducerHelper.GetIncomeByItem(scene, self.itemId) / FarmBonus.DoubleIncome(scene));
+            FarmBonus.Lasting(() => ProducerHelper.GetIncomeByItem(scene, self.itemId)));
     }
 
     public static double GetMoneyReward(this MarketOrder self) =>
