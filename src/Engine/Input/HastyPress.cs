@@ -38,7 +38,7 @@ sealed class HastyPress(Stage stage, TouchMap map)
     {
         var way = Vector2.Zero;
         for (var at = item.Node; at is { Box.Slid: var slid, Parent: { } parent }; at = parent)
-            if (now - slid.Since < Moment && slid.Since > item.ShownSince)
+            if (now - slid.Since < (item.LeadsAway ? LongMoment : Moment) && slid.Since > item.ShownSince)
                 way += parent.World.MapDirection(slid.Place!.Value - slid.Before);
         return way != Vector2.Zero && !map.Lies(item, pixel + item.Node.GetAbove<Canvas>()!.ToWindow.MapDirection(way));
     }

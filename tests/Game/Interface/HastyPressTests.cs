@@ -61,6 +61,15 @@ public class HastyPressTests
         farm.Wait(.4);
         farm.Hand.Press(places[1]);
         Assert.Equal([0, 2], heard);
+
+        buttons[3].LeadsAway = true;
+        buttons[2].Node.Parent!.Active = false;
+        farm.Wait(.6);
+        farm.Hand.Press(places[1]);
+        Assert.Equal([0, 2], heard);
+        farm.Wait(.5);
+        farm.Hand.Press(places[1]);
+        Assert.Equal([0, 2, 3], heard);
     }
 
     /// <summary>From now on an advertisement can pay for the sprinkler's next level.</summary>
