@@ -37,7 +37,8 @@ static class ESProducerUnlockInfoSystem
     /// <summary>Nobody buys blindly: where it can't be read what the plot adds, a press leads there.</summary>
     static void OnMoney(this ESProducerUnlockInfo self)
     {
-        if (!self.View.E_Gain.Node.Get<Legible>()!.IsSeen && CameraHelper.Approach(self.DomainScene(), self.View.uiTransform))
+        var gain = self.View.E_Gain.Node;
+        if (!(gain.Shown && gain.Get<Legible>()!.IsSeen) && CameraHelper.Approach(self.DomainScene(), self.View.uiTransform))
         {
             AudioHelper.Click();
             return;
