@@ -74,7 +74,7 @@ public class GuideTests
             (bed.beginnerGuideFingerView?.templateObj?.Shown == true,
             farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform.Shown);
         Assert.Equal((true, false), Shown());
-        card.Show(farm.Plot(1)).Forget();
+        farm.Click(bed.openUpgradeUIButton);
         farm.Wait(1);
         Assert.Equal((false, false), Shown());
         card.Hide();
