@@ -7,7 +7,7 @@ sealed class Takings
     const double Recent = 120;
 
     readonly Queue<(double Time, double Money)> recent = [];
-    double money, absencePay, inCarts;
+    double money, absencePay, inCarts, lostThrow;
     bool advertised;
     /// <summary>Full orders, with what their fruits are worth.</summary>
     readonly Dictionary<MarketOrder, double> full = [];
@@ -52,10 +52,13 @@ sealed class Takings
         levels = Levels(game);
         absencePay = game.Scene.GetComponent<OfflineRevenueComponent>().cacheRewardValue;
         inCarts = AtCarts(game);
+        lostThrow = LostThrow(game);
         foreach (var order in MarketHelper.GetComponent(game.Scene).list)
             if (order.CanComplete() && !full.ContainsKey(order))
                 full[order] = order.curCount * ProducerHelper.GetIncomeByItem(game.Scene, order.itemId);
     }
+
+    static double LostThrow(GameHost game) => DiceHelper.GetComponent(game.Scene).back is { type: CurrencyType.Money } price ? price.doubleValue : 0;
 
     static double AtCarts(GameHost game) =>
         WorldHelper.GetCurrentWorld(game.Scene).GetComponent<CashierCounterComponent>().list
@@ -63,7 +66,8 @@ sealed class Takings
 
     public void Look(GameHost game, double time)
     {
-        double gain = Math.Max(0, Wallet(game).money - money);
+        // A losing throw of the dice gives back what was the player's own.
+        double gain = Math.Max(0, Wallet(game).money - money - (LostThrow(game) == lostThrow ? 0 : LostThrow(game)));
         money = Wallet(game).money;
         Total += gain;
         FromFarm += Math.Min(gain, Math.Max(0, inCarts - AtCarts(game)));
