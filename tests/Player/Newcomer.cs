@@ -63,8 +63,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         else hand.Wait(1);
     }
 
-    /// <summary>Whoever finds red dots all the time still buys beds in between.</summary>
-    bool BuyOrLookRound() => mood.Next(2) == 0 ? Buy() || LookAtMark() || Trade() : LookAtMark() || Trade() || Buy();
+    /// <summary>Whoever finds red dots all the time still trades and buys beds in between.</summary>
+    bool BuyOrLookRound() => Trade() || (mood.Next(2) == 0 ? Buy() || LookAtMark() : LookAtMark() || Buy());
 
     /// <summary>What is written on a button lies on it and can be pressed.</summary>
     void CheckCaptions()
