@@ -84,7 +84,7 @@ sealed partial class Newcomer
         }
         foreach (var line in Lines.producerDic.Values.Select(bed => bed.GetProductionLine).Distinct())
         {
-            if (line.GetComponent<ProductionLineView>() is { selectBtn: { Node.Shown: true } choose })
+            if (line.GetComponent<ProductionLineView>() is { selectBtn: { Node.Shown: true } choose } && HasSeeds)
                 yield return new(0, Longing.New, () => PressInFarm($"choose a seed for line {line.DocData.Id}", choose));
         }
         foreach (var line in Lines.producerDic.Values.Select(bed => bed.GetProductionLine).Distinct())
@@ -108,6 +108,9 @@ sealed partial class Newcomer
         if (Hub.CanCostAddSprinkleLevel()) yield return new(Hub.GetCostAddSprinkleLevel(), Wanted(QuestType.UpgradeSprinkle), LookAtHub);
         if (Hub.CanCostAddHarvestLevel()) yield return new(Hub.GetCostAddHarvestLevel(), Wanted(QuestType.UpgradeHarvest), LookAtHub);
     }
+
+    /// <summary>Whoever has none looks for some elsewhere.</summary>
+    bool HasSeeds => BagHelper.GetComponent(Scene).list.Exists(static seed => seed.count > 0);
 
     /// <summary>Those along the railway whose red dot says that there is something to be bought.</summary>
     IEnumerable<(string Name, Button Way)> Machines()
