@@ -150,7 +150,7 @@ static class SeedStoreComponentSystem
 
     // ---------- bundles
 
-    /// <summary>Two bundles, common and fine; each can be had once a day.</summary>
+    /// <summary>Two bundles, common and fine; each can be had once a day and holds one of its seeds.</summary>
     public static bool IsTaken(this SeedStoreComponent self, bool fine) =>
         (StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount & Bit(fine)) != 0;
     static int Bit(bool fine) => fine ? 2 : 1;
@@ -159,10 +159,9 @@ static class SeedStoreComponentSystem
     {
         if (self.IsTaken(fine)) return;
         StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount |= Bit(fine);
-        var seeds = fine ? Rules.SeedGiftItemList : Rules.CommonSeedGiftItemList;
-        foreach (int seed in seeds) BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
-        ItemHelper.ShowUIGetItems([.. seeds.Select(static seed =>
-            new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop })]).Forget();
+        int seed = RandomGenerator.RandomArray(fine ? Rules.SeedGiftItemList : Rules.CommonSeedGiftItemList);
+        BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
+        ItemHelper.ShowUIGetItems(seed);
     }
 
     [Event(4)]
