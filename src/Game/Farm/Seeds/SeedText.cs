@@ -5,17 +5,22 @@ static class SeedText
     /// <summary>How many times as much something makes of it: ×1.25, ×146.</summary>
     static string Times(double times) => "×" + (times < 10 ? $"{times:0.##}" : NumberUnitConversion.ToUnit(Math.Round(times)));
 
-    /// <summary>In a word or two what makes a seed better than others.</summary>
-    public static string Effect(this DocItem seed) =>
-        seed.ItemEffectType == ItemEffectType.Income
-        ? L10NHelper.Text(TextKey.SeedPrice, Times(1 + seed.ItemEffectValue))
-        : OtherEffect(seed);
+    /// <summary>In a word or two what makes a seed better than others, with what has been researched for it.</summary>
+    public static string Effect(this DocItem seed)
+    {
+        if (!SaysPrice(seed)) return OtherEffect(seed);
+        float times = (1 + seed.ItemEffectValue)
+            * (1 + FarmBonus.Research(WorldHelper.GetCurrentWorld(Root.Instance.EntityScene), ResearchItemType.ProductionLinePrice, seed.Id));
+        return times > 1 ? L10NHelper.Text(TextKey.SeedPrice, Times(times)) : OtherEffect(seed);
+    }
+
+    static bool SaysPrice(DocItem seed) => seed.ItemEffectType is ItemEffectType.None or ItemEffectType.Income;
 
     /// <summary>What a fruit of it sells for, and what else it does.</summary>
     public static string Effect(this DocItem seed, double price)
     {
         string sells = L10NHelper.Text(TextKey.SeedSells, NumberUnitConversion.ToUnit(price));
-        return seed.ItemEffectType is ItemEffectType.None or ItemEffectType.Income ? sells : $"{sells}\n{OtherEffect(seed)}";
+        return SaysPrice(seed) ? sells : $"{sells}\n{OtherEffect(seed)}";
     }
 
     static string OtherEffect(DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
