@@ -217,7 +217,6 @@ public sealed class FarmCamera : Component, ILateUpdate
         float notches = Way(keys.Holds("+", "=", "Keypad +"), keys.Holds("-", "Keypad -"));
         if (way == Vector2.Zero && notches == 0 || !CanMove || Held) return;
         var middle = new Vector2(Stage.View.Window.X, Stage.View.Window.Y) / 2;
-        if (Stage.Pointer.IsCovered(middle)) return;
         if (notches != 0) Zoom(middle, notches * KeyNotches * seconds);
         if (way == Vector2.Zero) return;
         Target = Reached(Target + way * (Stage.View.Size * KeySpeed * seconds), TargetSize);
