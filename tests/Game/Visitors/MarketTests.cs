@@ -185,7 +185,7 @@ public class MarketTests
     }
 
     [Fact]
-    public void Orders_below_a_delivered_one_move_up_and_the_new_one_comes_last_also_after_a_restart()
+    public void A_new_order_takes_the_place_of_a_delivered_one_also_after_a_restart()
     {
         using var tuned = new Tuned();
         var files = new MemoryFileStore();
@@ -197,9 +197,9 @@ public class MarketTests
             before[1].AddItem(Ordered);
             farm.Click(Finish(farm, 1));
             farm.Wait(1);
-            Assert.Equal([before[0], before[2], before[3], Market(farm).list[^1]],
-                UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
-            now = [.. Market(farm).list.Select(static order => order.Id)];
+            Assert.Equal(before, UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
+            Assert.Equal((false, 0), (before[1].accept, before[1].curCount));
+            now = [.. before.Select(static order => order.Id)];
         }
         using var later = new PlayedFarm(files);
         Assert.Equal(now, Market(later).list.Select(static order => order.Id));

@@ -49,7 +49,7 @@ static class UIResearchSystem
     {
         var offer = self.GetCurrentPage().Offered();
         self.View.E_LoopVerticalScrollView.Refill(offer.Count);
-        self.View.ESResearchItemAdditionOption.Refresh(offer.FirstOrDefault());
+        self.View.ESResearchItemAdditionOption.Refresh(offer.MinBy(static idea => idea.DocData.Cost));
     }
 
     [Refresh]

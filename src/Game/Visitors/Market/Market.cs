@@ -139,13 +139,11 @@ static class MarketComponentSystem
     /// <summary>An order can be accepted or delivered.</summary>
     public static bool HasRedDot(this MarketComponent self) => self.list.Exists(static order => !order.accept || order.CanComplete());
 
-    /// <summary>The order has been paid, and makes room for a new one.</summary>
+    /// <summary>The order has been paid, and a new one takes its place.</summary>
     internal static void Finish(this MarketComponent self, MarketOrder order)
     {
-        self.list.Remove(order);
         self.AddExp(order.DocTransactionTicket.Exp);
-        order.Dispose();
-        self.SpawnOrders();
+        self.Cancel(order);
     }
 
     internal static void Cancel(this MarketComponent self, MarketOrder order)

@@ -32,7 +32,7 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
 
 struct MarketOrderAcceptEvent { public MarketOrder data; }
 struct MarketOrderAddProgressEvent { public MarketOrder data; }
-/// <summary>It has been paid, and is there for the last time.</summary>
+/// <summary>It has been paid, and asks for something else from now on.</summary>
 struct MarketOrderFinishEvent { public MarketOrder data; }
 
 static class MarketOrderSystem
@@ -85,7 +85,7 @@ static class MarketOrderSystem
     /// <summary>Pays, once.</summary>
     public static void Complete(this MarketOrder self)
     {
-        if (self.IsDisposed || !self.CanComplete()) return;
+        if (!self.CanComplete()) return;
         NumericHelper.AddCurrency(CurrencyInfo.Money(self.GetMoneyReward()));
         NumericHelper.AddCurrency(CurrencyInfo.Gem(self.DocTransactionTicket.GemReward));
         if (self.rewardItemId != 0) BagHelper.GetComponent(self.DomainScene()).AddItem(self.rewardItemId, 1);

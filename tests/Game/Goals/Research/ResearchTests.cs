@@ -49,7 +49,7 @@ public class ResearchTests
         .OrderBy(row => row.index)];
 
     [Fact]
-    public void The_shelf_offers_the_four_cheapest_of_those_worth_it_and_the_next_moves_up_when_one_is_bought()
+    public void The_shelf_offers_the_four_cheapest_of_those_worth_it_and_the_next_takes_the_place_of_a_bought_one()
     {
         using var farm = Begun();
         var main = UIHelper.Get<UIMain>()!.View;
@@ -65,7 +65,7 @@ public class ResearchTests
 
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
-        Assert.Equal([4, 27, 31, 42], Ids());
+        Assert.Equal([42, 4, 27, 31], Ids());
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
 
