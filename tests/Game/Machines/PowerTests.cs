@@ -292,7 +292,7 @@ public class PowerTests
         farm.Click(card.ESGemBtn.View.E_GemButton);
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
-        Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown && !generator.upgradeIcon.Active);
+        Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());
@@ -337,8 +337,16 @@ public class PowerTests
             && view.ESSolarPanelUpgrade2.View.E_AnotherMission.Node.Shown);
         roof.AddBigFruitCount(Config.TbSolarEnergyLevel[2].CostBigFruit);
         int gems = farm.Wallet.Gem;
-        farm.Wait(.5);
-        Assert.True(panel.redDot.Active && UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.E_RedDot.Node.Active);
+        var power = Power(farm);
+        Node[] dots = [panel.redDot, UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.E_RedDot.Node,
+            power.Generator.GetComponent<GeneratorComponentView>().upgradeIcon];
+        foreach (int missing in (int[])[1, 0])
+        {
+            power.useValue = power.GetSpawnValue() + missing;
+            power.Rebalance();
+            farm.Wait(.5);
+            Assert.All(dots, dot => Assert.Equal(missing > 0, dot.Active));
+        }
         farm.Click(view.ESSolarPanelUpgrade1.View.ESGetBtn.View.E_GetButton);
         Assert.Equal((1, gems - (int)Config.TbSolarEnergyLevel[2].CostValue), (roof.GetCount(2), farm.Wallet.Gem));
         Assert.Equal(L10NHelper.Text(TextKey.SolarLab), view.ESSolarPanelUpgrade2.View.E_MaxText.Text);

@@ -32,7 +32,7 @@ static class ESElectricityBtnSystem
         self.SetActive(shown);
         Image[] levels = [view.E_Image1, view.E_Image2, view.E_Image3, view.E_Image4];
         for (int i = 0; i < levels.Length; i++) levels[i].SetActive(level == i + 1);
-        view.E_RedDot.SetActive(canPay);
+        view.E_RedDot.SetActive(canPay && roof.GetParent<ElectricityComponent>().IsShort());
         bool hint = shown && !self.HasReached(GameStatsType.HasGoElectricity);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }

@@ -135,6 +135,9 @@ static class ElectricityComponentSystem
         int supply = self.GetSpawnValue();
         return !self.isUnlock || supply >= self.useValue ? 1 : supply / (float)self.useValue;
     }
+
+    /// <summary>Machines want more than there is: only then a dot offers more.</summary>
+    public static bool IsShort(this ElectricityComponent self) => self.GetSpeedMul() < 1;
 }
 
 static class ElectricityHelper

@@ -12,7 +12,7 @@ sealed class GeneratorComponentView : Entity, IAwake
     [Bind("输电线")] public Animator supplyAnimator;
     [Bind("输电线/鼓起")] public Node supply;
     [Bind("3DCanvas/E_UpgradeBtn")] public Button upgradeBtn;
-    /// <summary>The next level can be paid.</summary>
+    /// <summary>The next level can be paid, and is of use.</summary>
     [Bind("3DCanvas/Sign/Words/Icon")] public Node upgradeIcon;
     [Bind("3DCanvas/升级面板位置")] public Node upgradeTransform;
     [Bind("3DCanvas/EG_Guide")] public Node upgradeGuide;
@@ -48,7 +48,6 @@ static class GeneratorComponentViewSystem
     public static void Refresh(this GeneratorComponentView self)
     {
         self.templateTransform.Active = self.data.isUnlock;
-        self.upgradeIcon.Active = self.data.CanLevelUpCost();
         self.RefreshValue();
         self.RefreshGuide();
     }
@@ -56,7 +55,9 @@ static class GeneratorComponentViewSystem
     /// <summary>Idle, running or overloaded: then the current hardly gets through.</summary>
     public static void RefreshValue(this GeneratorComponentView self)
     {
-        float part = self.data.GetParent<ElectricityComponent>().GetUsePercent();
+        var power = self.data.GetParent<ElectricityComponent>();
+        float part = power.GetUsePercent();
+        self.upgradeIcon.Active = power.IsShort() && self.data.CanLevelUpCost();
         string text = PowerText.Percent(part);
         (Label, bool)[] texts = [(self.overLoadText, part > 1), (self.generatingText, part is > 0 and <= 1), (self.basicText, part == 0)];
         foreach (var (label, shown) in texts)

@@ -72,8 +72,16 @@ static class SolarEnergyComponentViewSystem
         MainScreen.Refresh<ESElectricityBtn>();
     }
 
+    [Refresh] public static void GemRefreshEventSolarRefresh(EntityScene scene, GemRefreshEvent a) => RefreshAll(scene);
     [Refresh]
-    public static void GemRefreshEventSolarRefresh(EntityScene scene, GemRefreshEvent a)
+    public static void ElectricityComponentRefreshUsageValueEventSolarRefresh(
+        EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
+    {
+        RefreshAll(scene);
+        MainScreen.Refresh<ESElectricityBtn>();
+    }
+
+    static void RefreshAll(EntityScene scene)
     {
         if (ElectricityHelper.GetComponent(scene).Solar.GetComponent<SolarEnergyComponentView>() is { data: not null } view) view.Refresh();
     }
@@ -108,7 +116,7 @@ static class SolarEnergyViewSystem
         self.skin.SetActive(built);
         self.lockTransform.Active = !built;
         if (built) self.skin.Sprite = self.skin.Stage.Assets.Sprite(self.data.DocSolarEnergyLevel.Skin, self);
-        self.redDot.Active = self.data.CanFinishUpgrade();
+        self.redDot.Active = self.data.CanFinishUpgrade() && roof.GetParent<ElectricityComponent>().IsShort();
         self.RefreshGuide(roof);
     }
 
