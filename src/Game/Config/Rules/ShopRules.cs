@@ -40,9 +40,9 @@ static class ShopRules
 
     static IEnumerable<ConfigFault> Packs(Tables t)
     {
-        for (int i = 0; i < 3; i++)
-            if (t.TbRemoveAdStoreItem.DataList[i] is var pack && (!pack.RemoveInterstitial || pack.RemoveAll != (i == 2)))
-                yield return new("TbRemoveAdStoreItem", pack.Id, "RemoveAll", "all three remove the breaks, the last one all ads too");
+        for (int i = 0; i < 2; i++)
+            if (t.TbRemoveAdStoreItem.DataList[i] is var pack && (!pack.RemoveInterstitial || pack.RemoveAll != (i == 1)))
+                yield return new("TbRemoveAdStoreItem", pack.Id, "RemoveAll", "both remove the breaks, the last one all ads too");
         foreach (var pack in t.TbGemStoreItem.DataList.Where(pack => pack.CostValue > 0 && pack.IapDataId == 0))
             yield return new("TbGemStoreItem", pack.Id, "IapDataId", "a pack with a price needs a product");
         if (t.TbGemStoreItem.DataList.All(pack => pack.CostValue > 0))

@@ -14,8 +14,7 @@ static class ESRemoveAdSystem
 
     [Redraw]
     public static void Refresh(this ESRemoveAd self) =>
-        self.SetActive(StoreHelper.GetStore(self.DomainScene()).IsActive() && AdComponent.Instance.IsInterstitialAdEnable()
-            && AdComponent.Instance.IsRewardAdEnable());
+        self.SetActive(StoreHelper.GetStore(self.DomainScene()).IsActive() && AdComponent.Instance.IsRewardAdEnable());
 
     static void OnClick()
     {

@@ -108,7 +108,6 @@ sealed class ESGoldTicketViewComponent : ViewComponent
     [Bind("EG_Content/ES_AdRemoveList")] public Node Peace;
     [Bind("EG_Content/ES_AdRemoveList/EG_Content/ES_AdRemoveItem1")] public ESAdRemoveItem ESAdRemoveItem1;
     [Bind("EG_Content/ES_AdRemoveList/EG_Content/ES_AdRemoveItem2")] public ESAdRemoveItem ESAdRemoveItem2;
-    [Bind("EG_Content/ES_AdRemoveList/EG_Content/ES_AdRemoveItem3")] public ESAdRemoveItem ESAdRemoveItem3;
 }
 
 sealed class ESGoldTicket : Widget<ESGoldTicketViewComponent>
@@ -134,7 +133,6 @@ static class ESGoldTicketSystem
         foreach (var (card, pack) in self.tickets.Zip(StoreHelper.GetAdTicketStoreComponent(scene).list)) card.Refresh(pack);
         view.ESAdRemoveItem1.Refresh(packs[0]);
         view.ESAdRemoveItem2.Refresh(packs[1]);
-        view.ESAdRemoveItem3.Refresh(packs[2]);
         view.TicketShelf.Active = AdComponent.Instance.IsRewardAdEnable();      // or there is nothing to pay with them
         view.Peace.Active = packs.Any(RemoveAdStoreComponentSystem.IsOffered);
     }

@@ -47,7 +47,7 @@ class DocSeedStoreItem : ConfigRecord
 }
 sealed class TbSeedStoreItem : MapTable<int, DocSeedStoreItem>;
 
-/// <summary>The first two remove the breaks, the third all ads.</summary>
+/// <summary>The first one removes the breaks, the second all ads.</summary>
 class DocRemoveAdStoreItem : ConfigRecord
 {
     public readonly int Id;
@@ -58,7 +58,7 @@ class DocRemoveAdStoreItem : ConfigRecord
     [Unused] public readonly float CostValue;
     [RefersTo<TbIAPData>] public readonly int IapDataId;
 }
-[Rows(3, 3)] sealed class TbRemoveAdStoreItem : MapTable<int, DocRemoveAdStoreItem>;
+[Rows(2, 2)] sealed class TbRemoveAdStoreItem : MapTable<int, DocRemoveAdStoreItem>;
 
 class DocGemStoreItem : ConfigRecord
 {

@@ -37,7 +37,6 @@ sealed class UIAdRemoveViewComponent : ViewComponent
 {
     [Bind("Panel/ES_AdRemoveItem1")] public ESAdRemoveItem ESAdRemoveItem1;
     [Bind("Panel/ES_AdRemoveItem2")] public ESAdRemoveItem ESAdRemoveItem2;
-    [Bind("Panel/ES_AdRemoveItem3")] public ESAdRemoveItem ESAdRemoveItem3;
 }
 
 /// <summary>Offers peace from advertisements.</summary>
@@ -53,6 +52,5 @@ sealed class UIAdRemoveEventHandler : AUIEventHandler<UIAdRemove>
         var packs = Config.TbRemoveAdStoreItem.DataList;
         self.View.ESAdRemoveItem1.Refresh(packs[0]);
         self.View.ESAdRemoveItem2.Refresh(packs[1]);
-        self.View.ESAdRemoveItem3.Refresh(packs[2]);
     }
 }
