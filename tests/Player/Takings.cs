@@ -72,7 +72,7 @@ sealed class Takings
         Total += gain;
         FromFarm += Math.Min(gain, Math.Max(0, inCarts - AtCarts(game)));
         foreach (var (order, worth) in full.ToList())
-            if (order.IsDisposed && full.Remove(order)) FromFarm += Math.Min(gain, worth);
+            if (!order.CanComplete() && full.Remove(order)) FromFarm += Math.Min(gain, worth);
 
         double pay = game.Scene.GetComponent<OfflineRevenueComponent>().cacheRewardValue == 0 ? Math.Min(gain, absencePay) : 0;
         FromAbsences += pay;
