@@ -143,7 +143,7 @@ static class AdvancedResearchItemSystem
         self.Level().SetMaxLevel(Config.TbAdvancedResearchItem.GetOrDefault(self.configId)?.MaxLevel ?? 0);
 
     static WrapLevelComponent Level(this AdvancedResearchItem self) => self.GetComponent<WrapLevelComponent>();
-    static AdvancedResearchComponent Map(this AdvancedResearchItem self) => AdvancedResearchHelper.GetComponent(self.DomainScene());
+    public static AdvancedResearchComponent Map(this AdvancedResearchItem self) => AdvancedResearchHelper.GetComponent(self.DomainScene());
 
     public static int GetLevel(this AdvancedResearchItem self) => self.Level().level;
     public static int GetMaxLevel(this AdvancedResearchItem self) => self.Level().maxLevel;

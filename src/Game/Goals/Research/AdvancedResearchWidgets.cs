@@ -58,6 +58,8 @@ sealed class ESAdvancedResearchItemViewComponent : ViewComponent
     [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("E_ProgressText")] public Label E_ProgressText;
     [Bind("E_RewardText")] public Label E_RewardText;
+    [Bind("E_Price")] public Image E_Price;
+    [Bind("E_Price/E_PriceText")] public Label E_PriceText;
     [Bind("EG_XingXingLight")] public Node EG_XingXingLight;
     [Bind("E_AbleToUpgrade")] public Image E_AbleToUpgrade;
 }
@@ -100,6 +102,8 @@ static class ESAdvancedResearchItemSystem
         view.E_RewardText.SetActive(reward);
         view.E_RewardText.Text = $"{row.AddValue}";
         view.EG_XingXingLight.Active = reward && !data.IsMax();
+        view.E_Price.SetActive(!data.IsMax());
+        view.E_PriceText.Text = RichTextHelper.Price(data.GetCostValue());
         self.RefreshAble();
     }
 

@@ -107,11 +107,13 @@ static class UIAdvancedResearchSystem
         var view = self.View;
         foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
-        view.E_Desc.Text = Describe(item);
+        view.E_Desc.Text = Describe(item) + Worth(item);
         view.ESMaxBtn.SetActive(item.IsMax());
         view.ESCurrencyBtn.SetActive(item.CanUnlock());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
-        view.E_UnableDesc.SetActive(!item.IsMax() && !item.CanUnlock());
+        bool waits = !item.IsMax() && !item.CanUnlock();
+        view.ESAdvancedResearchItem.View.E_Price.SetActive(waits);      // else it is on the button
+        view.E_UnableDesc.SetActive(waits);
         view.E_UnableDesc.Text = WaitsFor(item);
         self.RefreshGuide();
     }
@@ -125,6 +127,10 @@ static class UIAdvancedResearchSystem
         if (row.AddValue < 1) return $"{title} (+{sum * 100:G6}%)";
         return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{sum})" : title;
     }
+
+    /// <summary>In a line of its own, if its next level adds to the income.</summary>
+    static string Worth(AdvancedResearchItem item) => item.IsMax() || Gain.Of(item) is not (> 0 and var gain) ? ""
+        : $"\n{Gain.Text(gain)} · {L10NHelper.Text(TextKey.ResearchBack, TimeFormat.Soon(item.GetCostValue().doubleValue / gain))}";
 
     /// <summary>The name of the item before it, a title's first line, if that one's turn has come.</summary>
     static string WaitsFor(AdvancedResearchItem item)

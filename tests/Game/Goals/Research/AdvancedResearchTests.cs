@@ -78,7 +78,7 @@ public class AdvancedResearchTests
     }
 
     [Fact]
-    public void An_item_tells_the_sum_with_its_next_level_or_at_its_top_and_a_locked_one_only_the_step_that_can_be_taken_for_it()
+    public void An_item_tells_what_its_next_level_adds_and_a_locked_one_only_the_step_that_can_be_taken_for_it()
     {
         using var farm = Begun();
         var chain = AdvancedResearchHelper.GetComponent(farm.Scene).mainList;
@@ -93,8 +93,10 @@ public class AdvancedResearchTests
         Assert.Equal(("First: Fruit ribbons", ""), (Read(1).Way, Read(2).Way));
         foreach (string promised in (string[])["(+10%)", "(+20%)", "(+30%)"])
         {
-            Assert.EndsWith(promised, Read(0).About);
+            var (told, before) = (Read(0).About, NumericalCalculationComponentProducerSystem.GetLastingIncome(farm.World));
             Assert.True(chain[0].LevelUp());
+            double gain = NumericalCalculationComponentProducerSystem.GetLastingIncome(farm.World) - before;
+            Assert.Contains($"{promised}\n{Gain.Text(gain)} · repaid in ", told);
         }
         Assert.EndsWith("(+30%)", Read(0).About);
     }
