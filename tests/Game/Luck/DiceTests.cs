@@ -18,6 +18,11 @@ public class DiceTests
 
     static DiceComponent Dice(PlayedFarm farm) => DiceHelper.GetComponent(farm.Scene);
 
+    /// <summary>What rises over the farm says so.</summary>
+    static void AssertSays(PlayedFarm farm, string words) =>
+        Assert.Contains(farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children,
+            node => node.Active && node.GetBelow<Label>()?.Text.StartsWith(words, StringComparison.Ordinal) == true);
+
     [Fact]
     public void The_first_throw_is_free_wins_the_bed_where_the_token_stops_and_leaves_the_farm_as_it_lay()
     {
@@ -34,6 +39,7 @@ public class DiceTests
         farm.Wait(1);
         Assert.Equal((true, false), (dice.isSelecting, button.View.uiTransform.Active));
         while (dice.unlockCount == 0) farm.Wait(.1);
+        AssertSays(farm, "New bed!");
         var bed = dice.Bed(dice.preSelect)!;
         while (!bed.IsAvailable()) farm.Wait(.1);
         farm.Wait(.5);      // what was won is there to be seen, large and in the middle
@@ -102,9 +108,12 @@ public class DiceTests
             var bed = dice.Bed(tile)!;
             bed.UnlockFree(bed.GetProductionLine.Plots());
             while (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) { }
-            if (tile == DiceComponentSystem.Tiles) Assert.True(dice.Throw(dice.GetMoneyCost()));      // it was the last one
-            farm.Wait(tile == DiceComponentSystem.Tiles ? 12 : 1);
+            if (tile < DiceComponentSystem.Tiles) farm.Wait(1);
         }
+        Assert.True(dice.Throw(dice.GetMoneyCost()));      // it was the last one
+        while (dice.back == null) farm.Wait(.1);
+        AssertSays(farm, "Your stake is back");
+        farm.Wait(4);
         Assert.False(dice.isSelecting || button.View.uiTransform.Active);
     }
 

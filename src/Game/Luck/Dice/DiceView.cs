@@ -83,13 +83,19 @@ static class DiceComponentViewSystem
             var bed = self.data.Bed(self.data.Ahead(self.data.Steps()))?.GetComponent<ProducerView>();
             if (bed != null) CameraHelper.MoveTo(self.DomainScene(), bed.flyTransform);
             await Clock.WaitAsync(ComeTime);
+            string won = bed == null ? "" : Prize(bed.data);
             self.data.Land();
             if (bed == null) return;
             bed.PlaySelectVfx();
             AudioHelper.Play(SoundKey.Land);
             if (self.data.back is { } paid)
+            {
+                won = L10NHelper.Text(TextKey.DiceBack, RichTextHelper.Price(paid));
                 UIUtil.FlyCurrency(self.DomainScene(), UIUtil.BeforeFarm(bed.flyTransform.WorldPosition),
                     paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);
+            }
+            var words = await FarmEffects.Fetch(self.DomainScene(), ResourcesPathWrap.ItemPriceText, bed.flyTransform.WorldPosition);
+            FarmEffects.Rise(words, won).Forget();
             await Clock.WaitAsync(PrizeTime);
         }
         finally
@@ -98,4 +104,8 @@ static class DiceComponentViewSystem
             self.data.EndSelect();
         }
     }
+
+    /// <summary>What a bed has to give.</summary>
+    static string Prize(Producer bed) => L10NHelper.Text(!bed.IsUnlock() ? TextKey.DiceBed
+        : bed.GetComponent<SprinkleSliderComponent>().IsMax() ? TextKey.DiceBetter : TextKey.DiceSlide);
 }
