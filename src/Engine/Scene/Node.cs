@@ -162,14 +162,14 @@ public sealed class Node
     {
         if (parent.IsDestroyed) throw new InvalidOperationException($"{Path} cannot go under {parent.Path}: that is destroyed");
         for (var p = parent; p != null; p = p.Parent) if (p == this) throw new InvalidOperationException($"{Path} cannot go under itself");
-        var before = World;
+        var before = Unpressed;
         Parent?.children.Remove(this);
         Parent?.Box?.ChildrenChanged();
         Parent = parent;
         parent.children.Add(this);
         if (keepWorld)
         {
-            var local = parent.World.Inverse() * before;
+            var local = parent.Unpressed.Inverse() * before;
             (position, rotation, scale) = (local.Origin, local.Degrees, local.Scale);
             Box?.Follow();
         }

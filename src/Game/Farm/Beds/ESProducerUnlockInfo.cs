@@ -28,10 +28,10 @@ static class ESProducerUnlockInfoSystem
 
     public static void Refresh(this ESProducerUnlockInfo self)
     {
-        // a weed is pulled first
-        bool offered = self.data.IsForSale() && !self.data.haveWeed && !self.data.GetComponent<ProducerView>().buried;
+        bool offered = self.data.IsForSale() && !self.data.GetComponent<ProducerView>().buried;
         self.SetActive(offered);
         if (!offered) return;
+        self.View.E_Soil.SetActive(!self.data.haveWeed);      // a weed there is pulled
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price),
             price.doubleValue);

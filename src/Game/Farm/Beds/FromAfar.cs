@@ -28,13 +28,16 @@ static class FromAfar
         var (way, machines) = (afar ? self.afar.Position : -self.afar.Position, self.touch.WorldPosition);
         Node[] signs = [self.upgradeIcon, self.progress.Node, self.star, self.sprinkleIconBtn.Node,
             self.esProducerUnlockInfo.View.uiTransform];
-        foreach (var thing in (Node[])[self.templateObjTransform, .. signs]) thing.WorldPosition += way;
+        foreach (var thing in (Node[])[self.templateObjTransform, .. signs]) Shift(thing, way);
         float aside = Inwards * (afar ? -self.templateObjTransform.WorldPosition.X : before);
-        self.esProducerUnlockInfo.View.uiTransform.WorldPosition += new Vector2(aside, 0);
+        Shift(self.esProducerUnlockInfo.View.uiTransform, new(aside, 0));
         self.plant.Scale = afar ? self.afar.Scale : Vector2.One;
         (self.touch.WorldPosition, self.touch.Scale) = (machines, Vector2.One / self.plant.Scale);
         self.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(self.plant.WorldPosition.Y);
     }
+
+    /// <summary>A sign may just be falling into its place.</summary>
+    static void Shift(Node thing, Vector2 way) => thing.WorldPosition = thing.Unpressed.Origin + way;
 
     /// <summary>Of the single fruit: when the first can be picked, when all can, and of a seedling, which is drawn smaller.</summary>
     const float First = 1.35f, Ripe = 1.5f, Seedling = 1.58f;
