@@ -36,6 +36,23 @@ public class FromAfarTests
     }
 
     [Fact]
+    public void On_a_farm_that_is_opened_again_each_price_hangs_on_its_bed_also_while_a_weed_stands_there()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsForSale()).ToList();
+        Assert.NotEmpty(beds);
+        foreach (var bed in beds)
+        {
+            bed.haveWeed = true;
+            var plot = bed.GetComponent<ProducerView>();
+            plot.Refresh();
+            var price = plot.esProducerUnlockInfo.View.uiTransform;
+            Assert.True(price.Shown);
+            Assert.InRange(price.Unpressed.Origin.Y - plot.templateObjTransform.WorldPosition.Y, 0, .5f);
+        }
+    }
+
+    [Fact]
     public void From_afar_the_price_over_its_soil_leads_to_each_bed_for_sale_and_is_paid_where_one_reads_what_the_bed_adds()
     {
         using var farm = new PlayedFarm();
