@@ -250,7 +250,7 @@ public sealed class DailyQuestTests : IDisposable
     {
         var button = UIHelper.Get<UIMain>()!.View.ESDailyQuestBtn.View;
         Assert.False(button.E_RedDot.Node.Active);
-        for (int weeds = 0; weeds < 8; weeds++) PullWeed(farm);
+        for (int weeds = 0; weeds < 4; weeds++) PullWeed(farm);
         Assert.True(button.E_RedDot.Node.Active);
         Quests.dailyCurrencyCount = Config.TbQuestConfig.DailyQuestCurrencyRewardCount - 10;
         farm.Wait(5);
