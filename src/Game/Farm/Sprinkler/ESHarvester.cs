@@ -31,7 +31,8 @@ static class ESHarvesterSystem
     {
         var (hub, view) = (self.data, self.View);
         bool open = hub.CanAddHarvestLength(), top = hub.IsMaxHarvestCount();
-        bool forSale = open && !top, affordable = hub.CanCostAddHarvestLevel();
+        bool affordable = hub.CanCostAddHarvestLevel(), tooDear = open && !top && !affordable;
+        bool forAd = tooDear && hub.harvestLevel >= 1 && !hub.upgradeAdRepeatedRestTimer.hasTimer;
         int length = hub.GetNowAllHarvestCount();
         double price = hub.GetCostAddHarvestLevel();
         view.E_Harvester.Text = length == 0 ? "" : top ? $"{length}" : RichTextHelper.Change($"{length}", $"{length + 1}");
@@ -47,9 +48,9 @@ static class ESHarvesterSystem
         view.ESMaxBtn_Harvester.SetActive(top);
         view.ESCanNotUnlockBtn.SetActive(!open && !top);
         view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
-        view.ESMoneyBtn.SetActive(forSale && affordable);
-        view.ESAdBtn_Harvester.SetActive(forSale && !affordable && hub.harvestLevel >= 1, alone: true);
-        view.ESMoneyGrayBtn.SetActive(forSale && !affordable && hub.harvestLevel < 1);
+        view.ESMoneyBtn.SetActive(affordable);
+        view.ESAdBtn_Harvester.SetActive(forAd, alone: true);
+        view.ESMoneyGrayBtn.SetActive(tooDear && !forAd);
     }
 
     static void OnMoney(this ESHarvester self)
@@ -64,7 +65,7 @@ static class ESHarvesterSystem
         AudioHelper.Click();
         AdHelper.ShowRewarded(Config.TbAdEventConfig.HarvestAddReward, Config.TbDesignEventConfig.HarvestAd, () =>
         {
-            self.data.AddHarvestLength();
+            self.data.AddHarvestLengthByAd();
             self.data.GetComponent<RotaryStickComponentView>().Refresh();
         });
     }

@@ -198,6 +198,13 @@ static class RotaryStickComponentSystem
         return true;
     }
 
+    /// <summary>A piece for an advertisement. The next one, or the sprinkler's next level, has to wait.</summary>
+    public static void AddHarvestLengthByAd(this RotaryStickComponent self)
+    {
+        self.StartCooldown();
+        self.AddHarvestLength();
+    }
+
     /// <summary>Lengthens the first arm that is not full, else adds one, without payment.</summary>
     public static void AddHarvestLength(this RotaryStickComponent self)
     {
