@@ -14,8 +14,8 @@ sealed class RotaryStickComponentView : Entity, IAwake
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
     /// <summary>Tells that a level can be paid.</summary>
     [Bind("3DCanvas/E_RedDot")] public Node upgradeIcon;
-    /// <summary>Tells that the present quest wants a harvest arm.</summary>
-    [Bind("3DCanvas/切割升级引导")] public Node upgradeHarvestIcon;
+    /// <summary>Tells that the present quest wants a harvest arm, and leads to them.</summary>
+    [Bind("3DCanvas/切割升级引导")] public Button upgradeHarvestIcon;
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
     /// <summary>The one that the player drags.</summary>
     [Bind("手动收割")] public Node harvester;
@@ -61,6 +61,7 @@ static class RotaryStickComponentViewSystem
         self.templateTransform = area;
         self.unlockBtn.AddListener(self.OnUnlock);
         self.upgradeBtn.AddListener(self.OpenUpgradePanel);
+        self.upgradeHarvestIcon.AddListener(self.OpenHarvestArms);
         foreach (var arms in (List<RotaryStick>[])[self.data.rotaryStickSprinkle, self.data.rotaryStickHarvest])
             for (int i = 0; i < arms.Count; i++) await self.AddStickView(arms[i], i + 1);
         await self.LoadManualHarvest();
@@ -127,7 +128,7 @@ static class RotaryStickComponentViewSystem
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
         self.upgradeIcon.Active = self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
-        self.upgradeHarvestIcon.Active = QuestHelper.AsksFor(self.DomainScene(), QuestType.UpgradeHarvest);
+        self.upgradeHarvestIcon.Node.Active = QuestHelper.AsksFor(self.DomainScene(), QuestType.UpgradeHarvest);
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }
@@ -173,5 +174,11 @@ static class RotaryStickComponentViewSystem
         self.Reach(GameStatsType.HasOpenSprikler);
         self.RefreshGuideRotaryUpgrade();
         UIHelper.Show<UIRotaryStickUpgrade>(self.data);
+    }
+
+    static void OpenHarvestArms(this RotaryStickComponentView self)
+    {
+        self.OpenUpgradePanel();
+        UIHelper.Get<UIRotaryStickUpgrade>()!.ShowPage(harvester: true);
     }
 }

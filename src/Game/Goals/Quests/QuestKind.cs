@@ -34,7 +34,9 @@ sealed record QuestKind(
             Done: static (farm, bed) => Bed(farm, bed).IsUnlock() ? 1 : 0,
             Place: static (farm, bed) => Plant(Bed(farm, bed).GetNextToBuy())),
         [QuestType.Guide] = new(Done: static (farm, _) => farm.DomainScene().GetComponent<GuideComponent>().IsFinish() ? 1 : 0),
-        [QuestType.UpgradeHarvest] = new(Done: static (farm, _) => Hub(farm).harvestLevel, Place: static (farm, _) => Bucket(farm)),
+        [QuestType.UpgradeHarvest] = new(
+            Done: static (farm, _) => Hub(farm).harvestLevel,
+            Place: static (farm, _) => Hub(farm).GetComponent<RotaryStickComponentView>().upgradeHarvestIcon.Node),
         [QuestType.Flower] = new(
             Done: static (farm, _) => FlowerHelper.GetComponent(farm.DomainScene()).totalCount,
             IsUsedUp: HasNoWeeds, Place: static (farm, _) => Weed(farm)),

@@ -114,6 +114,7 @@ public sealed class QuestTests : IDisposable
     [InlineData(nameof(QuestType.Unlock), 3, "ShengChanZhe2")]      // it has to be bought first
     [InlineData(nameof(QuestType.GetStar), 0, "ShengChanZhe1")]
     [InlineData(nameof(QuestType.UpgradeSprinkle), 0, "水桶")]
+    [InlineData(nameof(QuestType.UpgradeHarvest), 0, "切割升级引导")]
     [InlineData(nameof(QuestType.Research), 0, "ES_ResearchBtn")]
     [InlineData(nameof(QuestType.HarvestFruit), 1, "手动收割")]
     [InlineData(nameof(QuestType.Package), 0, "商人")]
