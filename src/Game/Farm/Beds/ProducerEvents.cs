@@ -91,11 +91,7 @@ static class ProducerEvents
     {
         var view = a.data.GetComponent<ProducerView>();
         if (a.type == 0) view.progress.Hide();
-        else
-        {
-            FarmEffects.Knock(scene);
-            view.esProducerUnlockInfo.Refresh();
-        }
+        else FarmEffects.Knock(scene);
         view.RefreshPlant();
         view.RefreshSprinkle();
         scene.UpgradePanel()?.RefreshFor(a.data);
@@ -109,9 +105,7 @@ static class ProducerEvents
     public static void ProducerGenWeedEventProducerViewRefreshProgress(EntityScene scene, ProducerGenWeed a)
     {
         NoviceGuide.Guide_6(a.data);
-        var view = a.data.GetComponent<ProducerView>();
-        view.esProducerUnlockInfo.Refresh();
-        view.RefreshPlant();
+        a.data.GetComponent<ProducerView>().RefreshPlant();
     }
 
     /// <summary>What it was drinking does not let it grow any more.</summary>

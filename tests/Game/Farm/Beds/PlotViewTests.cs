@@ -61,6 +61,30 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void The_soil_of_a_bed_is_pressed_like_the_price_and_the_plant_button_over_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        var (plot, soil) = (farm.Plot(2), View(farm, 2).soil.Node);
+        foreach (double money in (double[])[0, plot.GetUnlockCost().doubleValue])
+        {
+            farm.Wallet.Money = money;
+            Press();
+            Assert.Equal((money > 0, 0), (plot.IsUnlock(), farm.Wallet.Money));
+        }
+        farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 2);
+        Press();
+        Assert.True(plot.IsManualAvailable());
+
+        void Press()
+        {
+            farm.Wait(1);
+            farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(soil.World.Map(soil.Box!.Local.At(new(.04f, .96f)))));
+        }
+    }
+
+    [Fact]
     public void What_a_purchase_would_add_leaves_out_all_that_helps_for_minutes()
     {
         using var farm = new PlayedFarm();
