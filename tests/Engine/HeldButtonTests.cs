@@ -36,6 +36,20 @@ public class HeldButtonTests
         Assert.Equal((times, 1), (downs, ups));
     }
 
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 9)]
+    public void It_repeats_nothing_once_other_words_stand_on_it_unless_they_are_a_mere_remark(bool remark, int times)
+    {
+        var words = button.Node.Box("words", default, new(100, 40)).Add<Label>();
+        (words.Remark, words.Text) = (remark, "Upgrade");
+        stage.Pointer.Down(middle);
+        Wait(350);
+        words.Text = "Best buy";
+        Wait(700);
+        Assert.Equal(times, downs);
+    }
+
     [Fact]
     public void A_short_press_on_slow_frames_is_not_held()
     {

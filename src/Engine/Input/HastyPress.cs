@@ -79,7 +79,7 @@ sealed class HastyPress(Stage stage, TouchMap map)
     static bool Read(Node node, ref HashCode words)
     {
         bool any = false, number = false;
-        foreach (char letter in node.Get<Label>()?.Text ?? "")
+        foreach (char letter in node.Get<Label>() is { Remark: false } label ? label.Text : "")
         {
             // it ends with its unit, as in 48.5K
             number = char.IsAsciiDigit(letter) || number && (char.IsAsciiLetter(letter) || letter is '.' or ',' or ':');

@@ -47,6 +47,9 @@ public sealed class Label : Drawable
     /// <summary>What somebody typed, or a message of the program: whatever stands between angle brackets is no picture.</summary>
     public bool Plain { get; set; }
 
+    /// <summary>What it says of its button may change under the hand: a press still does the same.</summary>
+    public bool Remark { get; set; }
+
     /// <summary>Shows only the first letters, as if they were being typed. A picture is one letter.</summary>
     public int Reveal { get; set; } = int.MaxValue;
 

@@ -46,8 +46,12 @@ static class GoldenDotSystem
     {
         (self.soonest, self.best) = (double.PositiveInfinity, default);
         Registry.OfGame.Run<OffersAttribute, GoldenDot>(self);
+        var before = self.dot;
         Move(ref self.dot, self.best.Dot);
         Move(ref self.row, self.best.Row);
+        if (self.dot == before) return;
+        self.DomainScene().UpgradePanel()?.Refresh();
+        UIHelper.Visible<UIRotaryStickUpgrade>()?.Refresh();
     }
 
     static void Move(ref Image? golden, Image? to)
