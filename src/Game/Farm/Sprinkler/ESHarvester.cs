@@ -50,7 +50,7 @@ static class ESHarvesterSystem
         view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
         view.ESMoneyBtn.SetActive(affordable);
         view.ESAdBtn_Harvester.SetActive(forAd, alone: true);
-        view.ESMoneyGrayBtn.SetActive(tooDear && !forAd);
+        view.ESMoneyGrayBtn.SetActive(tooDear);
     }
 
     static void OnMoney(this ESHarvester self)

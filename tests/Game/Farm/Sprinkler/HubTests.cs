@@ -93,7 +93,7 @@ public class HubTests
         Assert.Equal("later", Offer());
         farm.Hub.harvestAddFeature.active = true;
         farm.Hub.GetComponent<RotaryStickComponentView>().Refresh();
-        Assert.Equal("ad", Offer());
+        Assert.Equal("grey ad", Offer());
         farm.Click(page.ESAdBtn_Harvester.View.E_AdButton);
         farm.Wait(1);
         Assert.Equal((2, 0, "grey"), (farm.Hub.harvestLevel, farm.Wallet.AdCount, Offer()));
