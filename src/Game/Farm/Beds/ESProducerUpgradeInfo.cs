@@ -19,6 +19,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
+    [Bind("Bg/EG_Bottom/E_RedDot")] public Image E_RedDot;
 }
 
 /// <summary>
@@ -120,7 +121,13 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESStarBar.Refresh_NowStar(self.data.GetStar());
         self.RefreshIncome();
         self.RefreshGuide();
-        self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region != FarmRegion.Hub;
+        self.RefreshSeeds(self.data.GetProductionLine);
+    }
+
+    static void RefreshSeeds(this ESProducerUpgradeInfo self, ProductionLine line)
+    {
+        self.View.EG_Bottom.Active = line.DocData.Region != FarmRegion.Hub;
+        self.View.E_RedDot.SetActive(self.View.EG_Bottom.Active && BagHelper.GetComponent(self.DomainScene()).HasBetter(line));
     }
 
     static bool IsGiant(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.IsUnlockBigFruit();
@@ -205,6 +212,6 @@ static class ESProducerUpgradeInfoSystem
     static void OnSelect(this ESProducerUpgradeInfo self)
     {
         AudioHelper.Click();
-        UIHelper.Show<UISeedSelect>(self.data);
+        UIHelper.Show<UISeedSelect>(self.data.GetProductionLine);
     }
 }

@@ -62,6 +62,10 @@ static class BagComponentSystem
         return true;
     }
 
+    /// <summary>It holds a seed that would earn more on a line than what grows there.</summary>
+    public static bool HasBetter(this BagComponent self, ProductionLine line) =>
+        self.list.Exists(item => item.DocItem is { } seed && Gain.Of(line, seed) > 0);
+
     public static int GetCount(this BagComponent self, int itemId) => self.dict.GetValueOrDefault(itemId)?.count ?? 0;
 }
 

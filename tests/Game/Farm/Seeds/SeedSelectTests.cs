@@ -14,7 +14,7 @@ public class SeedSelectTests
         bag.AddItem(14, 2);
         bag.AddItem(11, 1);
         farm.Plot(31).UnlockFree(line.Plots());
-        if (grows) line.SetItem(14);
+        if (grows) line.SetItem(20);      // it speeds the train up, which is over with another seed
         farm.Wait(3);
         farm.Wallet.Money = 1e30;
         Assert.True(ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList
@@ -24,6 +24,8 @@ public class SeedSelectTests
         else line.GetComponent<ProductionLineView>().OnSelect();
         if (grows) farm.Wait(1).Click(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESSelectBtn.View.E_GetButton);
         farm.Wait(1);
+        var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View;
+        Assert.Equal(grows, card.E_RedDot.Node.Shown);
 
         var view = UIHelper.Visible<UISeedSelect>()!.View;
         var cells = view.E_ScrollView.Cells.Select(cell => cell.Find("Panel/E_Button")!.Get<Button>()!).ToList();
@@ -42,6 +44,7 @@ public class SeedSelectTests
         Assert.EndsWith("\n" + Gain.Text(NumericalCalculationComponentProducerSystem.GetLastingIncome(farm.World) - before), told);
         Assert.Equal((11, 0, 2, grows ? 0 : 1), (line.itemId, bag.GetCount(11), bag.GetCount(14), farm.Wallet.AdCount));
         Assert.Null(UIHelper.Visible<UISeedSelect>());
+        Assert.Equal((grows, false), (card.EG_Bottom.Shown, card.E_RedDot.Node.Shown));      // what is left in the bag earns less
     }
 
     [Fact]
