@@ -162,19 +162,17 @@ static class ESProducerUpgradeInfoSystem
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {
-        var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
+        var water = self.View.ESIrrigationVolumeText;
+        self.View.ESMoneyText.SetText(NumericalCalculationComponentProducerSystem.GetLastingPrice(self.data));
         self.View.E_Stage.SetActive(!self.IsGiant());
         // no machine does: the formula counts no income there
         bool helpersWater = Gain.Of(self.data) == 0 && EmployeeHelper.GetComponent(self.DomainScene()).employees.Count > 0;
         water.SetActive(self.IsGiant() || helpersWater || !self.data.PlantIsMaxLevel());
         if (self.IsGiant())
         {
-            var giant = self.data.GetProductionLine.GetComponent<BigFruit>();
-            income.SetText(giant.GetIncome());
-            water.SetText(giant.GetMaxNeedWater());
+            water.SetText(self.data.GetProductionLine.GetComponent<BigFruit>().GetMaxNeedWater());
             return;
         }
-        income.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
         if (helpersWater) water.SetText(L10NHelper.Text(TextKey.FarmHelpers));
         else if (!self.data.PlantIsMaxLevel()) water.SetText(self.data.GetMaxNeedWater());
         var stage = self.data.PlantIsMaxLevel() ? TextKey.FarmRipe : TextKey.FarmStage;

@@ -86,6 +86,10 @@ static class NumericalCalculationComponentProducerSystem
     public static double GetLastingIncome(World world) =>
         FarmBonus.Lasting(() => NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(world));
     public static double GetLastingIncome(Producer plot) => FarmBonus.Lasting(() => GetIncomeInSecond(plot));
+    /// <summary>Of what a plot bears: a fruit, or its line's giant.</summary>
+    public static double GetLastingPrice(Producer plot) => FarmBonus.Lasting(() =>
+        plot.GetProductionLine.IsUnlockBigFruit() ? plot.GetProductionLine.GetComponent<BigFruit>().GetIncome()
+        : GetProducerIncome(plot, plot.DocItem));
 
     /// <summary>Levels from the plot's present star to the next.</summary>
     public static int GetProducerStarInterval(Producer plot) => Config.TbProducerStar.Get(plot.GetStar()).StarInterval;

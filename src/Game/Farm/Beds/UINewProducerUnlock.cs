@@ -32,7 +32,7 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.data = plot;
         self.View.E_Name.SetTextByKey(item.ItemName);
         self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
-        self.View.ESMoneyText.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(plot));
+        self.View.ESMoneyText.SetText(NumericalCalculationComponentProducerSystem.GetLastingPrice(plot));
     }
 
     protected override void HideWindow(UINewProducerUnlock self) =>

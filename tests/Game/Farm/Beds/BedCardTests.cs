@@ -14,15 +14,17 @@ public class BedCardTests
     }
 
     [Fact]
-    public void An_open_card_tells_how_its_plant_grows_what_a_fruit_brings_and_how_much_water_it_needs()
+    public void An_open_card_tells_how_its_plant_grows_what_a_fruit_brings_without_boosts_and_how_much_water_it_needs()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         var plot = farm.Plant(1);
+        double price = NumericalCalculationComponent.Instance.GetProducerIncome(plot);
+        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        Assert.Equal(2 * price, NumericalCalculationComponent.Instance.GetProducerIncome(plot));
         var card = Open(farm, plot);
         Assert.Equal($"Lv.1/{farm.Lines.GetNowMaxLevel()}", card.ESLevelText.View.E_LevelText.Text);
-        Assert.EndsWith(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(plot)),
-            card.ESMoneyText.View.E_MoneyValueText.Text.Trim());
+        Assert.EndsWith(NumberUnitConversion.ToUnit(price), card.ESMoneyText.View.E_MoneyValueText.Text.Trim());
         Assert.EndsWith($"{plot.GetMaxNeedWater()}", card.ESIrrigationVolumeText.View.E_IrrigationVolumeText.Text);
         string young = card.E_Stage.Text;
         foreach (var end in (Action[])[() => farm.Harvester(plot), plot.Dead])
