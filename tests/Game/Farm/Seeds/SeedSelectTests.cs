@@ -21,7 +21,7 @@ public class SeedSelectTests
             .First(static idea => idea.DocData.Condition == 11).LevelUp(CurrencyType.Money));
         farm.Wallet.AdCount = 1;
         if (grows) farm.Scene.UpgradePanel()!.Show(farm.Plant(31)).Forget();
-        else line.GetComponent<ProductionLineView>().OnSelect();
+        else farm.Click(farm.Plot(31).GetComponent<ProducerView>().soil);      // like the sign beside it
         if (grows) farm.Wait(1).Click(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESSelectBtn.View.E_GetButton);
         farm.Wait(1);
         var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View;
