@@ -44,8 +44,10 @@ public class HastyPressTests
     {
         using var farm = PlayedFarm.AfterDays(4);
         farm.Wait(2);
-        var side = UIHelper.Get<UIMain>()!.View.ESDailyQuestBtn.View.uiTransform.Parent!;
-        var buttons = side.Children.Where(static button => button.Active).Select(static button => button.GetBelow<Button>()!).ToList();
+        var side = UIHelper.Get<UIMain>()!.View.EG_CommonBar;
+        foreach (var button in side.Children) button.Active = true;
+        farm.Wait(1);
+        var buttons = side.Children.Select(static button => button.GetBelow<Button>()!).ToList();
         var (heard, places) = (new List<int>(), buttons.ConvertAll(static button => button.Node.Box!.MiddleInWindow));
         for (int i = 0; i < buttons.Count; i++)
         {

@@ -13,8 +13,8 @@ sealed class UIMainViewComponent : ViewComponent
     [Bind(Menu2 + "ES_Bag")] public ESBag ESBag;
     [Bind(Menu2 + "ES_AdvancedResearch")] public ESAdvancedResearch ESAdvancedResearch;
 
-    [Bind(Left + "ES_MarketBtn")] public ESMarketBtn ESMarketBtn;
-    [Bind(Left + "ES_BusinessBtn")] public ESBusinessBtn ESBusinessBtn;
+    [Bind(Left + "EG_Trade/ES_MarketBtn")] public ESMarketBtn ESMarketBtn;
+    [Bind(Left + "EG_Trade/ES_BusinessBtn")] public ESBusinessBtn ESBusinessBtn;
     [Bind(Left + "ES_ElectricityBtn")] public ESElectricityBtn ESElectricityBtn;
     [Bind(Left + "ES_DailyQuestBtn")] public ESDailyQuestBtn ESDailyQuestBtn;
     [Bind(Left + "ES_RemoveAd")] public ESRemoveAd ESRemoveAd;
