@@ -85,7 +85,7 @@ static class UISeedSelectSystem
 
     internal static void Refresh(this UISeedSelect self)
     {
-        bool chosen = self.selectIndex >= 0;
+        bool chosen = self.Chosen() is var (line, seed) && line.itemId != seed;      // what grows there would cost a seed for nothing
         bool free = !AdComponent.Instance.IsRewardAdEnable() || self.curProductionLine?.DocItem == null;
         self.View.E_PlantButton.SetActive(chosen && free);
         self.View.E_AdPlantButton.SetActive(chosen && !free);

@@ -14,6 +14,7 @@ public class SeedSelectTests
         bag.AddItem(14, 2);
         bag.AddItem(11, 1);
         farm.Plot(31).UnlockFree(line.Plots());
+        if (grows) bag.AddItem(20, 1);
         if (grows) line.SetItem(20);      // it speeds the train up, which is over with another seed
         farm.Wait(3);
         farm.Wallet.Money = 1e30;
@@ -35,6 +36,8 @@ public class SeedSelectTests
         Assert.True(IsChosen());
         farm.Click(cells[1]);      // puts it back
         Assert.False(IsChosen());
+        farm.Click(cells[^1]);
+        Assert.Equal(!grows, IsChosen());      // another chili in place of a chili would be lost
         farm.Click(cells[0]);
         farm.Click(cells[1]);
         var (told, before) = (view.E_Desc.Text, NumericalCalculationComponentProducerSystem.GetLastingIncome(farm.World));
