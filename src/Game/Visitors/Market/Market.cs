@@ -182,7 +182,7 @@ static class MarketHelper
 
         bool Take(int count)
         {
-            if (order.IsDisposed || order.draws != draw || order.CanComplete()) return false;
+            if (order.draws != draw || order.CanComplete()) return false;
             order.AddItem(count);
             return true;
         }

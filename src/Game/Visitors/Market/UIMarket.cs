@@ -44,7 +44,7 @@ static class UIMarketSystem
         var cards = self.Cards();
         for (int i = 0; i < cards.Length; i++)
         {
-            var order = market.list.ElementAtOrDefault(i);      // between a delivery and the next order there is one less
+            var order = market.list.ElementAtOrDefault(i);      // none before the market is built
             cards[i].SetActive(order != null);
             if (order == null) continue;
             cards[i].Load(order);
