@@ -35,6 +35,7 @@ static class ESLittleSprinklerAdBtnSystem
         bool first = self.data.IsFirstSH();
         self.View.E_Button.SetActive(!first);
         self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price));
+        if (!first) return;
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
         self.View.E_Gain.SetTextByKey(TextKey.HudIncomeFor, Gain.Text(self.data.GainOfSH()), TimeFormat.Soon(self.data.GetNextDuration()));
     }
