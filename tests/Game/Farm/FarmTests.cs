@@ -32,7 +32,7 @@ public class FarmTests
         farm.Grow(plot);
         Assert.Equal(2, plot.plantLevel);
         plot.AddWater(1000).Forget();
-        Assert.Equal(0, plot.nowWaterCount);      // at its top it drinks nothing
+        Assert.Equal(2 * plot.GetMaxNeedWater(), plot.nowWaterCount);      // at its top it drinks nothing, but the soil keeps it
 
         double before = farm.Wallet.Money, fruit = NumericalCalculationComponent.Instance.GetProducerIncome(plot);
         farm.Harvester(plot);
@@ -218,9 +218,9 @@ public class FarmTests
         line.DoBigFruit();
         var giant = line.GetComponent<BigFruit>();
         giant.AddWater(int.MaxValue / 2).Forget();
-        Assert.Equal(giant.GetMaxNeedWater(), giant.nowWaterCount);
         farm.Wait(Config.TbProducerConfig.AddWaterTime + .2f);
         Assert.True(giant.PlantIsMaxLevel());
+        Assert.Equal(giant.GetMaxNeedWater(), giant.nowWaterCount);      // the soil keeps it for the next one
         Assert.Equal(Config.TbProductionLineConfig.BigFruitIncomeMul * fruit, giant.GetIncome());
 
         Sprite Ripe() => giant.GetComponent<BigFruitView>().plantTransform.Children[1].Get<SpriteView>()!.Sprite!;

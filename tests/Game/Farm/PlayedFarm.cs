@@ -97,10 +97,10 @@ sealed class PlayedFarm : IDisposable
         Wait(6);
     }
 
-    /// <summary>As much water as the plant needs for its next step, and the time that its water bar takes to fill.</summary>
+    /// <summary>As much water as the plant still needs for its next step, and the time that its water bar takes to fill.</summary>
     public void Grow(Producer plot)
     {
-        plot.AddWater(plot.GetMaxNeedWater()).Forget();
+        plot.AddWater(Math.Max(0, plot.GetMaxNeedWater() - plot.nowWaterCount)).Forget();
         Wait(Config.TbProducerConfig.AddWaterTime + .2f);
     }
 

@@ -42,6 +42,7 @@ static class FarmWaterBarSystem
     /// <param name="stays">For how many milliseconds the bar is still seen if it has not.</param>
     public static async Task Run(this FarmWaterBar self, float part, Func<bool>? grows, float stays)
     {
+        part = Math.Min(part, 1);      // the soil may hold more than the plant drinks now
         if (part == self.goal) return;
         self.Stop();
         var own = self.run = new CancellationTokenSource();

@@ -50,19 +50,17 @@ static class BigFruitSystem
     public static async Task AddWater(this BigFruit self, int amount)
     {
         if (self.IsDead()) { self.ReduceDead().Forget(); return; }
-        if (self.PlantIsMaxLevel()) return;
-        self.nowWaterCount = Math.Min(self.nowWaterCount + amount, self.GetMaxNeedWater());
-        await self.PublishAsync(new BigFruitAddWater { data = self });
+        self.nowWaterCount = Soil.Hold(self.nowWaterCount + amount, self.GetMaxNeedWater());
+        if (!self.PlantIsMaxLevel()) await self.PublishAsync(new BigFruitAddWater { data = self });
     }
 
     /// <summary>Ripens it if it has drunk enough. Called when the water bar has run.</summary>
     public static bool CheckNowWater(this BigFruit self) =>
-        !self.PlantIsMaxLevel() && self.nowWaterCount >= self.GetMaxNeedWater() && self.PlantLevelUp();
+        !self.PlantIsMaxLevel() && Soil.Drink(ref self.nowWaterCount, self.GetMaxNeedWater()) && self.PlantLevelUp();
 
     static bool PlantLevelUp(this BigFruit self)
     {
         self.plantLevel++;
-        self.nowWaterCount = 0;
         self.Publish(new BigFruitPlantLevelUp { data = self });
         if (self.HasHarvest()) self.Harvest();
         return true;
@@ -82,7 +80,7 @@ static class BigFruitSystem
 
     public static void BeHarvest(this BigFruit self)
     {
-        if (self.PlantIsMaxLevel()) (self.plantLevel, self.nowWaterCount) = (1, 0);
+        if (self.PlantIsMaxLevel()) self.plantLevel = 1;
         self.hasTarget = false;
         self.Publish(new BigFruitBeHarvest { data = self });
     }
