@@ -42,6 +42,8 @@ static class FarmBonus
         lasts && world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.AddSprinklers)?.Acts() == true ? arms - 1 : arms;
     /// <summary>Units of water that the train sheds in a second.</summary>
     public static float TrainWater(World world) => world.GetComponent<TrainComponent>().GetValuePreSecond();
+    /// <summary>Units of water in a second from little sprinklers, which run for minutes.</summary>
+    public static float LittleSprinklers(ProductionLine line) => lasts ? 0 : line.GetRunningSHValuePreSecond();
     /// <summary>How fast machines run with the electricity there is.</summary>
     public static float Electricity(EntityScene scene) => lasts ? 1 : ElectricityHelper.GetComponent(scene)?.GetSpeedMul() ?? 1;
     public static bool GoldenSprinkler(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH;

@@ -15,8 +15,10 @@ public class LittleSprinklerTests
         Assert.False(offer.E_MoneyButton.Node.Shown);
         farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
         farm.Wait(1);
+        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond(), gain = farm.Lines.GetChild(3)!.GainOfSH();
         farm.Click(offer.E_MoneyButton);
         farm.Wait(1);
+        Assert.Equal(income + gain, NumericalCalculationComponent.Instance.GetTotalIncomeInSecond(), 1e-3);
         Assert.Equal((0, 1), (farm.Wallet.Money, farm.Wallet.AdCount));
         Assert.Equal((true, false), (view.sh.Shown, offer.uiTransform.Active));
         Assert.Equal([false, true, true], beds.Select(bed => bed.nowWaterCount > 0 || bed.plantLevel > 1));
