@@ -75,7 +75,7 @@ public sealed class QuestTests : IDisposable
 
     [Theory]
     [InlineData(nameof(LanguageType.En), 19, "Prickly pear harvest: pick 200")]
-    [InlineData(nameof(LanguageType.Cn), 12, "收获樱桃萝卜：200")]
+    [InlineData(nameof(LanguageType.Cn), 12, "收获200个樱桃萝卜")]
     public void A_quest_for_any_crop_names_the_one_that_was_drawn_also_beside_the_button_that_claims(string language, int crop, string told)
     {
         Ask((QuestType.HarvestFruit, 0, 2000));
