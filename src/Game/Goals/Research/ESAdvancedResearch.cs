@@ -7,7 +7,7 @@ sealed class ESAdvancedResearchViewComponent : ViewComponent
     [Bind("E_Button/EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>The way to the map of advanced research. Its dot tells that what comes next can be paid.</summary>
+/// <summary>The way to the map of advanced research. Its dot tells that something there can be paid.</summary>
 sealed class ESAdvancedResearch : Widget<ESAdvancedResearchViewComponent>,
     IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 

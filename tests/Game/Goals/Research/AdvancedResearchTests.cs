@@ -64,14 +64,28 @@ public class AdvancedResearchTests
     }
 
     [Fact]
-    public void The_map_opens_at_what_comes_next()
+    public void The_map_opens_at_the_cheapest_step_that_can_be_paid_else_at_what_comes_next()
     {
         using var farm = Begun();
         var map = AdvancedResearchHelper.GetComponent(farm.Scene);
         foreach (var item in map.mainList.Take(8)) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
+        var pumps = map.AllOf(AddTrainSprinkleWater).Single();
+        foreach (var item in map.mainList.Take(5)) item.branchItem!.GetComponent<WrapLevelComponent>().level = item.branchItem.GetMaxLevel();
+        (farm.Wallet.Money, farm.Wallet.gem) = (pumps.DocData.Cost, 0);
+        farm.Wait(.5);
+        var main = UIHelper.Get<UIMain>()!.View.ESAdvancedResearch.View;
+        Assert.True(main.E_RedDot.Node.Active);
         UIHelper.Show<UIAdvancedResearch>();
         farm.Wait(1);
         var window = UIHelper.Visible<UIAdvancedResearch>()!;
+        Assert.Equal(pumps, window.data);
+
+        UIHelper.Hide<UIAdvancedResearch>();
+        farm.Wallet.Money = 0;
+        farm.Wait(.5);
+        Assert.False(main.E_RedDot.Node.Active);
+        UIHelper.Show<UIAdvancedResearch>();
+        farm.Wait(1);
         Assert.Equal(map.mainList[8], window.data);
         var (stop, view) = (window.list[8].View.uiTransform.Box!.MiddleInWindow, window.View.ScrollView.Node.Box!);
         Assert.InRange(stop.Y, view.MiddleInWindow.Y - view.Extent.Y / 2 * farm.Game.Stage.View.CanvasScale, view.MiddleInWindow.Y);

@@ -53,27 +53,32 @@ public class ResearchTests
     {
         using var farm = Begun();
         var main = UIHelper.Get<UIMain>()!.View;
+        // Nothing for crops of lines that are not planted, no 7, which takes 16 times as long as 1 to pay back, and of the flowers, which
+        // earn nothing, one idea.
+        var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
+        Assert.Equal([1, 4, 27], page.Offer().Select(static idea => idea.configId));
+
+        foreach (int bed in (int[])[2, 3, 4]) farm.Plant(bed);
         farm.Wallet.Money = Config.TbResearchItem[1].Cost + 10;
         farm.Wait(.5);
         Assert.True(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
         farm.Click(main.ESResearchBtn.View.E_ResearchButton);
         farm.Wait(1);
         int[] Ids() => [.. Rows().Select(static row => row.research!.configId)];
-        // Nothing for crops of lines that are not planted, and no 7, which takes 16 times as long as 1 to pay back. Flowers earn nothing.
-        Assert.Equal([1, 4, 27, 31], Ids());
+        Assert.Equal([1, 2, 3, 4], Ids());
         Assert.Equal([true, false, false, false], Rows().Select(static row => row.ESMoneyBtn.View.uiTransform.Active));
 
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
-        Assert.Equal([42, 4, 27, 31], Ids());
+        Assert.Equal([5, 2, 3, 4], Ids());
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
 
-        farm.Plant(2);
+        farm.Plant(5);
         farm.Wait(.5);
         farm.Wallet.Money = 11;
         farm.Wait(.5);
-        Assert.Equal([2, 4, 27, 31], Ids());
+        Assert.Equal([2, 3, 4, 5], Ids());
     }
 
     [Fact]
