@@ -84,17 +84,24 @@ public class HeldButtonTests
         Assert.Equal((3, false), (downs, button.Node.Get<Button>()!.IsPressed));
     }
 
-    [Fact]
-    public void Sliding_off_or_switching_it_off_ends_the_repeats()
+    [Theory]
+    [InlineData(0, 200, 1, 0)]
+    [InlineData(90, 0, 1, 0)]      // still on it, but far from where it was pressed: that was a drag
+    [InlineData(15, 0, 4, 1)]
+    public void Sliding_away_ends_the_repeats(int x, int y, int times, int lifted)
     {
         stage.Pointer.Down(middle);
         Wait(100);
-        stage.Pointer.Move(middle + new Vector2(0, 200));
+        stage.Pointer.Move(middle + new Vector2(x, y));
         Wait(500);
-        stage.Pointer.Up(middle + new Vector2(0, 200));
+        stage.Pointer.Up(middle + new Vector2(x, y));
         Wait(100);
-        Assert.Equal((1, 0), (downs, ups));
+        Assert.Equal((times, lifted), (downs, ups));
+    }
 
+    [Fact]
+    public void Switching_it_off_ends_the_repeats()
+    {
         stage.Pointer.Down(middle);
         Wait(600);
         Assert.True(button.IsLongPress);
