@@ -19,7 +19,7 @@ sealed class UIDailyQuestViewComponent : ViewComponent
     [Bind("Panel/EG_Week/ES_WeelQuest")] public ESDailyQuest ESWeelQuest;
 }
 
-/// <summary>The quests of the day and of the week, a page each. It opens on the page that was open last.</summary>
+/// <summary>The quests of the day and of the week, a page each. It opens where something waits, else on the page that was open last.</summary>
 sealed class UIDailyQuest : WindowModel<UIDailyQuestViewComponent> { public DailyQuestType dailyQuestType; }
 
 [AUIEvent(typeof(UIDailyQuest), "UI_DailyQuest")]
@@ -38,7 +38,13 @@ sealed class UIDailyQuestEventHandler : AUIEventHandler<UIDailyQuest>
         view.E_WeeklyButton.AddListener(() => self.Turn(DailyQuestType.Weekly));
     }
 
-    protected override void Show(UIDailyQuest self, Entity? contextData) => self.Refresh();
+    protected override void Show(UIDailyQuest self, Entity? contextData)
+    {
+        var quests = self.DomainScene().GetComponent<DailyQuestComponent>();
+        var other = self.dailyQuestType == DailyQuestType.Daily ? DailyQuestType.Weekly : DailyQuestType.Daily;
+        if (!quests.HasCanFinish(self.dailyQuestType) && quests.HasCanFinish(other)) self.dailyQuestType = other;
+        self.Refresh();
+    }
 }
 
 static class UIDailyQuestSystem

@@ -217,6 +217,21 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void What_is_done_by_midnight_is_paid_without_a_press_with_the_chest_that_it_reaches()
+    {
+        var weeds = Quest(DailyQuestType.Daily, QuestType.HarvestGrass);
+        while (!weeds.IsMax()) PullWeed(farm);
+        var chest = Quests.rewardList.First(static chest => chest.DocData.DailyQuestType == DailyQuestType.Daily);
+        Quests.AddPoints(DailyQuestType.Daily, chest.DocData.Count - weeds.DocData.CurrencyCount);
+        int gems = farm.Wallet.Gem;
+        Quests.Reset(DailyQuestType.Daily);
+        Assert.Equal(gems + weeds.DocData.Reward.Count + chest.DocData.Reward.Count, farm.Wallet.Gem);
+        Assert.Equal((0, false, false), (Quests.dailyCurrencyCount, weeds.IsMax(), chest.isFinish));
+        Quests.Reset(DailyQuestType.Daily);
+        Assert.Equal(gems + weeds.DocData.Reward.Count + chest.DocData.Reward.Count, farm.Wallet.Gem);
+    }
+
+    [Fact]
     public void A_boost_that_runs_at_midnight_does_not_double_what_a_day_and_a_week_ask_for()
     {
         double[] Asked() =>
