@@ -37,13 +37,13 @@ public class FarmTests
         double before = farm.Wallet.Money, fruit = NumericalCalculationComponent.Instance.GetProducerIncome(plot);
         farm.Harvester(plot);
         Assert.Equal(1, plot.plantLevel);
-        farm.Grow(plot);
-        Assert.Equal(1, plot.plantLevel);         // picked the moment it was ripe
+        farm.Wait(2);
+        Assert.Equal((1, 0), (plot.plantLevel, plot.nowWaterCount));      // two more have grown, each picked the moment it was ripe
         farm.Harvester(plot, comes: false);
         farm.Grow(plot);
         Assert.Equal(2, plot.plantLevel);
         farm.Wait(2);
-        Assert.Equal(Math.Round(before + 2 * fruit), farm.Wallet.Money, 1d);
+        Assert.Equal(Math.Round(before + 3 * fruit), farm.Wallet.Money, 1d);
     }
 
     [Fact]

@@ -56,7 +56,7 @@ static class FarmWaterBarSystem
         if (!await Wait(seconds * 1000 + 50, own)) return;
         self.goal = -1;
         if (grows?.Invoke() != true && !await Wait(stays, own)) return;
-        self.Close(own).Forget();
+        if (!own.IsCancellationRequested) self.Close(own).Forget();      // else the plant drinks on
     }
 
     static async Task Close(this FarmWaterBar self, CancellationTokenSource own)
