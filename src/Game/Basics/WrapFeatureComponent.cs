@@ -30,10 +30,14 @@ static class WrapFeatureComponentSystem
     public static string GetOpener(this WrapFeatureComponent self)
     {
         var gate = self.DocData;
-        if (gate.Type != EFeatureUnlockType.ProducerLevel || gate.ActiveId == 0 || Crop(gate.ActiveId) is not { } crop)
-            return L10NHelper.Text(TextKey.GateLand);
-        return L10NHelper.Text(gate.ActiveValue > 1 ? TextKey.GateLevel : TextKey.GateBed, crop, gate.ActiveValue);
+        return gate.Type == EFeatureUnlockType.ProducerLevel && gate.ActiveId != 0
+            ? GetOpener(gate.ActiveId, gate.ActiveValue)
+            : L10NHelper.Text(TextKey.GateLand);
     }
+
+    public static string GetOpener(int line, int level) => Crop(line) is { } crop
+        ? L10NHelper.Text(level > 1 ? TextKey.GateLevel : TextKey.GateBed, crop, level)
+        : L10NHelper.Text(TextKey.GateLand);
 
     /// <summary>What grows there, as it is called within a sentence.</summary>
     public static string? Crop(int line) =>

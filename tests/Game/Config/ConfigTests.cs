@@ -81,6 +81,7 @@ public class ConfigTests
     [InlineData("TbBusinessConfig", "", "BusinessmanFruitMinCount", 14, "is below the least")]
     [InlineData("TbQuest", 3, "Type", QuestType.SellFlower, "the chain would stop here")]
     [InlineData("TbFeature", 3, "ActiveValue", 80, "TbQuest 16, Type: cannot be done yet")]
+    [InlineData("TbQuest", 20, "Count", 3, "TbQuest 20, Type: cannot be done yet")]
     [InlineData("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", 45, "weekly quests must not add up to this")]
     [InlineData("TbAdvancedResearchItem", 3, "CostType", CurrencyType.Ad,
     "TbAdvancedResearchItem 3, CostType: Ad does nothing here: take Money or Gem")]

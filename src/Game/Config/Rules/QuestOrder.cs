@@ -28,7 +28,8 @@ static class QuestOrder
             var gate = t.TbFeature.GetOrDefault(Gate(t, quest));
             bool open = gate == null || levels.Any(asked => gate.Opens(asked.Line, asked.Level));
             if (bed?.InLap == 2) open = Leads(laps.SecondLapId, laps.SecondLapLevel);
-            if (bed?.InLap == 3) open = Leads(laps.ThirdLapId, laps.ThirdLapLevel);
+            bool longArm = quest.Type == QuestType.UpgradeHarvest && quest.Count >= RotaryStickComponentSystem.LongestArm;
+            if (bed?.InLap == 3 || longArm) open = Leads(laps.ThirdLapId, laps.ThirdLapLevel);
             if (!open)
                 yield return new("TbQuest", quest.Id, "Type",
                     "cannot be done yet: a quest before it must ask for the level that leads there");

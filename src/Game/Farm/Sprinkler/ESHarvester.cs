@@ -47,7 +47,7 @@ static class ESHarvesterSystem
         view.ESMoneyGrayBtn.SetText(price);
         view.ESMaxBtn_Harvester.SetActive(top);
         view.ESCanNotUnlockBtn.SetActive(!open && !top);
-        view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
+        view.ESCanNotUnlockBtn.SetGate(hub.GetHarvestOpener());
         view.ESMoneyBtn.SetActive(affordable);
         view.ESAdBtn_Harvester.SetActive(forAd, alone: true);
         view.ESMoneyGrayBtn.SetActive(tooDear);

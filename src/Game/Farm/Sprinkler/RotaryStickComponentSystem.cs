@@ -181,8 +181,19 @@ static class RotaryStickComponentSystem
 
     public static int GetMaxHarvestLevel(this RotaryStickComponent self) => Harvesting.MaxLevel;
     public static bool IsMaxHarvestCount(this RotaryStickComponent self) => self.harvestLevel >= Harvesting.MaxLevel;
+    /// <summary>No arm gets longer than there are rings of beds.</summary>
     public static bool CanAddHarvestLength(this RotaryStickComponent self) =>
-        self.harvestFeature.active && (self.harvestLevel < 1 || self.harvestAddFeature.active);
+        self.harvestFeature.active && (self.harvestLevel < 1 || self.harvestAddFeature.active)
+        && self.harvestLevel % LongestArm < self.GetParent<World>().GetComponent<ProductionLineComponent>().nowUnlockLaps;
+
+    /// <summary>In the player's words, what the next piece waits for.</summary>
+    public static string GetHarvestOpener(this RotaryStickComponent self)
+    {
+        if (self.harvestLevel < 1) return self.harvestFeature.GetOpener();
+        if (!self.harvestAddFeature.active) return self.harvestAddFeature.GetOpener();
+        return WrapFeatureComponentSystem.GetOpener(Config.TbProductionLineConfig.ThirdLapId, Config.TbProductionLineConfig.ThirdLapLevel);
+    }
+
     public static double GetCostAddHarvestLevel(this RotaryStickComponent self) =>
         self.IsMaxHarvestCount() ? 0 : Config.TbHarvestLevel.Get(self.harvestLevel + 1).Cost;
 

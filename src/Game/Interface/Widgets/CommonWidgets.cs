@@ -74,10 +74,10 @@ static class ESCanNotUnlockBtnSystem
 {
     [Bound] public static void RegisterUIEvent(this ESCanNotUnlockBtn self) => self.View.E_CanNotUnlockButton.AddListener(self.OnPress);
 
-    public static void SetGate(this ESCanNotUnlockBtn self, WrapFeatureComponent gate)
+    public static void SetGate(this ESCanNotUnlockBtn self, string opener)
     {
         self.View.E_Text.SetActive(true);
-        self.View.E_Text.Text = gate.GetOpener();
+        self.View.E_Text.Text = opener;
     }
 
     /// <summary>Nothing opens, but the eye is led to the reason.</summary>

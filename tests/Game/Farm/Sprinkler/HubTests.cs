@@ -92,11 +92,13 @@ public class HubTests
         Buy();
         Assert.Equal("later", Offer());
         farm.Hub.harvestAddFeature.active = true;
+        farm.OpenRings(2);
         farm.Hub.GetComponent<RotaryStickComponentView>().Refresh();
         Assert.Equal("grey ad", Offer());
         farm.Click(page.ESAdBtn_Harvester.View.E_AdButton);
         farm.Wait(1);
-        Assert.Equal((2, 0, "grey"), (farm.Hub.harvestLevel, farm.Wallet.AdCount, Offer()));
+        Assert.Equal((2, 0, "later"), (farm.Hub.harvestLevel, farm.Wallet.AdCount, Offer()));
+        farm.OpenRings(3);
         while (farm.Hub.harvestLevel < Config.TbHarvestConfig.MaxLevel) Buy();
         Assert.Equal("top", Offer());
     }
