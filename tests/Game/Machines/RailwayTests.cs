@@ -243,6 +243,25 @@ public class RailwayTests
     }
 
     [Fact]
+    public void No_row_moves_up_under_the_hand_when_the_one_above_is_sold_out()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 1);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        var rows = UIHelper.Get<UITrainUpgrade>()!.list;
+        var (speed, tank) = (rows[0].View, rows[1].View.ESMoneyGrayBtn.View.uiTransform);
+        var place = tank.WorldPosition;
+        while (!train.IsMaxLevel(ETrainLevelType.Speed)) train.LevelUp(ETrainLevelType.Speed);
+        train.Sprinklers.UnlockSprinkleSelf();      // adds a row
+        farm.Wait(1);
+        Assert.Equal((place, true), (tank.WorldPosition, speed.ESMaxBtn.View.uiTransform.Shown));
+        UIHelper.Hide<UITrainUpgrade>();
+        UIHelper.Show<UITrainUpgrade>();
+        Assert.False(speed.uiTransform.Active);
+    }
+
+    [Fact]
     public void After_the_last_upgrade_the_window_congratulates_and_closes()
     {
         using var farm = new PlayedFarm();

@@ -12,6 +12,7 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("Panel/ES_FreeBtn")] public ESFreeBtn ESFreeBtn;
+    [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Panel/E_RedDot")] public Image E_RedDot;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
@@ -52,7 +53,7 @@ static class ESTrainUpgradeItemSystem
         var (text, icon) = Look(self.data);
         self.View.E_Desc.SetTextByKey(text, self.data.Number);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
-        Gain.Show(self.View.E_Gain, self.data.Gain);
+        Gain.Show(self.View.E_Gain, self.data.IsOpen ? self.data.Gain : 0);
         self.View.E_RedDot.SetActive(self.data.CanPay);
         self.RefreshCurrencyBtn(self.data.Price);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
@@ -79,12 +80,13 @@ static class ESTrainUpgradeItemSystem
         var view = self.View;
         var pattern = price.type switch
         {
+            _ when !self.data.IsOpen => UIButtonGroupPattern.Max,
             CurrencyType.Money => UIButtonGroupPattern.Money,
             CurrencyType.Gem => UIButtonGroupPattern.Gem,
             _ => AdComponent.Instance.IsRewardAdEnable() ? UIButtonGroupPattern.Ad : UIButtonGroupPattern.Free,
         };
         UIButtonGroupHelper.SetGroupPattern(pattern, money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn, gem: view.ESGemBtn,
-            gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, free: view.ESFreeBtn);
+            gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, max: view.ESMaxBtn, free: view.ESFreeBtn);
         if (pattern == UIButtonGroupPattern.Money)
             UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, self.data.CanPay, price.doubleValue);
         if (pattern == UIButtonGroupPattern.Gem)

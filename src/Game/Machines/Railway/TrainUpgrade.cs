@@ -15,11 +15,11 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         for (int car = 0; car < train.Sprinklers.list.Count; car++) yield return new(train, ETrainLevelType.SprinkleLevel, car);
     }
 
-    /// <summary>Of the car that it brings or improves, counted from 1.</summary>
+    /// <summary>Of the car that it brings or improves, or brought last, counted from 1.</summary>
     public int Number => Type switch
     {
-        ETrainLevelType.UnlockSprinkle => Train.Sprinklers.list.Count + 1,
-        ETrainLevelType.UnlockHarvest => Train.Harvesters.list.Count + 1,
+        ETrainLevelType.UnlockSprinkle => Train.Sprinklers.list.Count + (IsOpen ? 1 : 0),
+        ETrainLevelType.UnlockHarvest => Train.Harvesters.list.Count + (IsOpen ? 1 : 0),
         _ => Index + 1,
     };
 

@@ -35,9 +35,9 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
         var camera = CameraHelper.Camera(self.DomainScene());
         self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank;
         self.home = (camera.Target, camera.TargetSize);
-        self.isShow = true;
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
         self.RefreshItems();
+        self.isShow = true;      // from now on each row keeps its place
         self.ShowBest();
     }
 
@@ -64,7 +64,10 @@ static class UITrainUpgradeSystem
             CameraHelper.MovePosition(self.DomainScene(), train.WorldPosition - new Vector2(0, BelowTrain));
     }
 
-    /// <summary>Offers what is still to be had. Once that is nothing the window closes.</summary>
+    /// <summary>
+    /// Offers what is still to be had. What is sold out stays while the window is open: the rows below would move up under the
+    /// hand. Once there is nothing left the window closes.
+    /// </summary>
     public static void RefreshItems(this UITrainUpgrade self)
     {
         bool any = false;
@@ -76,7 +79,7 @@ static class UITrainUpgradeSystem
                     AssetManagementHelper.Instantiate(self, TemplateKey.ES_TrainUpgradeItem, self.View.EG_Content)));
             var row = self.list[count++];
             row.data = upgrade;
-            row.SetActive(upgrade.IsOpen);
+            row.SetActive(upgrade.IsOpen || self.isShow && row.View.uiTransform.Active);
             any |= upgrade.IsOpen;
         }
         self.Refresh();
@@ -106,7 +109,7 @@ static class UITrainUpgradeSystem
 
     static void Refresh(this UITrainUpgrade self)
     {
-        foreach (var row in self.list) if (row.data.IsOpen) row.Refresh();
+        foreach (var row in self.list) if (row.View.uiTransform.Active) row.Refresh();
     }
 
     static void RefreshPrices()
