@@ -347,6 +347,7 @@ public class PowerTests
             farm.Wait(.5);
             Assert.All(dots, dot => Assert.Equal(missing > 0, dot.Active));
         }
+        Assert.EndsWith(" 100%", view.E_Load.Text);
         farm.Click(view.ESSolarPanelUpgrade1.View.ESGetBtn.View.E_GetButton);
         Assert.Equal((1, gems - (int)Config.TbSolarEnergyLevel[2].CostValue), (roof.GetCount(2), farm.Wallet.Gem));
         Assert.Equal(L10NHelper.Text(TextKey.SolarLab), view.ESSolarPanelUpgrade2.View.E_MaxText.Text);

@@ -4,6 +4,9 @@ static class PowerText
 {
     /// <summary>The part of the supply that is wanted.</summary>
     public static string Percent(float part) => $"{MathF.Round(part * 100)}%";
+
+    /// <summary>As the generator's sign says it, for windows that sell more: "In use 18%".</summary>
+    public static string Load(ElectricityComponent power) => $"{L10NHelper.Text(TextKey.PowerLoad)} {Percent(power.GetUsePercent())}";
 }
 
 sealed class ESSupplyAndConsumptionViewComponent : ViewComponent

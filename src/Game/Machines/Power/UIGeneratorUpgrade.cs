@@ -9,6 +9,7 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
     [Bind("Panel/E_ValueBg/E_PowerText")] public Label E_PowerText;
     [Bind("Panel/E_ValueBg/E_SolarPanelText")] public Label E_SolarPanelText;
+    [Bind("Panel/E_ValueBg/E_Load")] public Label E_Load;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
@@ -27,7 +28,7 @@ sealed class UIGeneratorUpgradeEventHandler : AUIEventHandler<UIGeneratorUpgrade
 
     protected override void Show(UIGeneratorUpgrade self, Entity? contextData)
     {
-        self.Refresh();
+        ElectricityHelper.RefreshUseValue(self.DomainScene());      // draws the card, too
         self.Follow();
     }
 }
@@ -48,6 +49,7 @@ static class UIGeneratorUpgradeSystem
         view.ESMaxBtn.SetActive(top);
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(generator.GetParent<ElectricityComponent>().Solar.GetSpawnValue());
+        view.E_Load.Text = PowerText.Load(generator.GetParent<ElectricityComponent>());
         view.ESLevelText.SetText(generator.levelComponent.level);
         view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
         bool hint = generator.CanLevelUpCost() && !self.HasReached(GameStatsType.HasLevelUpGenerator);
@@ -64,6 +66,11 @@ static class UIGeneratorUpgradeSystem
 
     [Refresh]
     public static void GemRefreshEventRefreshUISolarEnergy(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
+
+    [Event]
+    public static void ElectricityComponentRefreshUsageValueEventUIGeneratorUpgradeRefresh(
+        EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) =>
         UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
 
     [Event]

@@ -7,6 +7,7 @@ sealed class UISolarPanelUpgradeViewComponent : ViewComponent
     [Bind(Row + "2")] public ESSolarPanelUpgrade ESSolarPanelUpgrade2;
     [Bind(Row + "3")] public ESSolarPanelUpgrade ESSolarPanelUpgrade3;
     [Bind(Row + "4")] public ESSolarPanelUpgrade ESSolarPanelUpgrade4;
+    [Bind("Panel/E_Load")] public Label E_Load;
 }
 
 /// <summary>Raises solar panels, with a row for each level.</summary>
@@ -17,7 +18,8 @@ sealed class UISolarPanelUpgradeEventHandler : AUIEventHandler<UISolarPanelUpgra
 {
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
-    protected override void Show(UISolarPanelUpgrade self, Entity? contextData) => self.Refresh();
+    protected override void Show(UISolarPanelUpgrade self, Entity? contextData) =>
+        ElectricityHelper.RefreshUseValue(self.DomainScene());      // draws the window, too
 }
 
 static class UISolarPanelUpgradeSystem
@@ -28,10 +30,16 @@ static class UISolarPanelUpgradeSystem
         ESSolarPanelUpgrade[] rows =
             [view.ESSolarPanelUpgrade1, view.ESSolarPanelUpgrade2, view.ESSolarPanelUpgrade3, view.ESSolarPanelUpgrade4];
         foreach (var row in rows) row.Refresh(++level);
+        view.E_Load.Text = PowerText.Load(ElectricityHelper.GetComponent(self.DomainScene()));
     }
 
     [Refresh]
     public static void GemRefreshEventUISolarPanelUpgradeRefresh(EntityScene scene, GemRefreshEvent a) =>
+        UIHelper.Visible<UISolarPanelUpgrade>()?.Refresh();
+
+    [Event]
+    public static void ElectricityComponentRefreshUsageValueEventUISolarPanelUpgradeRefresh(
+        EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) =>
         UIHelper.Visible<UISolarPanelUpgrade>()?.Refresh();
 
     [Event]
