@@ -7,7 +7,7 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_Button/E_Icon")] public Image E_Icon;
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_Plate/E_MoneyValue")] public Label E_MoneyValue;
-    [Bind("E_MoneyButton/E_Plate")] public Node E_Plate;
+    [Bind("E_MoneyButton/E_Plate")] public Button E_Plate;
     [Bind("E_MoneyButton/E_Plate/E_Gain")] public Label E_Gain;
     [Bind("E_MoneyButton/E_MoneyIcon")] public Image E_MoneyIcon;
 }
@@ -20,6 +20,7 @@ static class ESLittleSprinklerAdBtnSystem
     public static void RegisterUIEvent(this ESLittleSprinklerAdBtn self)
     {
         self.View.E_MoneyButton.AddListener(self.OnMoney);
+        self.View.E_Plate.AddListener(self.OnMoney);
         self.View.E_Button.AddListener(self.OnAd);
     }
 
@@ -43,7 +44,7 @@ static class ESLittleSprinklerAdBtnSystem
     static void OnMoney(this ESLittleSprinklerAdBtn self)
     {
         AudioHelper.Click();
-        if (!self.View.E_Plate.Get<Legible>()!.IsSeen && CameraHelper.Approach(self.DomainScene(), self.View.uiTransform)) return;
+        if (!self.View.E_Plate.Node.Get<Legible>()!.IsSeen && CameraHelper.Approach(self.DomainScene(), self.View.uiTransform)) return;
         self.data.BuySH();
     }
 

@@ -16,7 +16,7 @@ public class LittleSprinklerTests
         farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
         farm.Wait(1);
         double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond(), gain = farm.Lines.GetChild(3)!.GainOfSH();
-        farm.Click(offer.E_MoneyButton);
+        farm.Click(offer.E_Plate);
         farm.Wait(1);
         Assert.Equal(income + gain, NumericalCalculationComponent.Instance.GetTotalIncomeInSecond(), 1e-3);
         Assert.Equal((0, 1), (farm.Wallet.Money, farm.Wallet.AdCount));
