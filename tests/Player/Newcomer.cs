@@ -129,6 +129,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             int times = followed.GetValueOrDefault(finger);
             if (times > 4 || !hand.IsInWindow(tip)) continue;
             var target = game.Stage.Pointer.NodeAt(tip);
+            if (IsIn(finger, Harvester) && IsIn(target, Harvester)) continue;      // it is dragged, not pressed: Harvest does that
             // a window lies over it
             if (IsOnScreen(target) && !IsOnScreen(finger) || WindowOf(target) is { } window && window != WindowOf(finger)) continue;
             followed[finger] = times + 1;
