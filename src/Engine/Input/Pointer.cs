@@ -13,7 +13,7 @@ public sealed class Pointer
     /// </summary>
     const float DragBegins = 20;
     /// <summary>One that has gone this far has let go of a button, also if it is still on it: it wanted to drag.</summary>
-    const float Strays = 60;
+    const float Strays = 40;
 
     enum Kind { Down, Move, Up, Lost, Wheel }
     readonly record struct Happening(Kind Kind, int Finger, Vector2 At, float Notches = 0);
