@@ -82,6 +82,24 @@ public class ResearchTests
     }
 
     [Fact]
+    public void A_bought_idea_without_another_in_its_place_is_marked_and_keeps_the_rows_below_where_they_are()
+    {
+        using var farm = Begun();
+        farm.Wallet.Money = Config.TbResearchItem[1].Cost;
+        UIHelper.Show<UIResearch>();
+        farm.Wait(1);
+        var before = Rows().Select(static row => row.research).ToList();
+        farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(.5);
+        Assert.Equal(before, Rows().Select(static row => row.research));
+        Assert.Equal([true, false, false], Rows().Select(static row => row.ESMaxBtn.View.uiTransform.Active));
+        UIHelper.Hide<UIResearch>();
+        UIHelper.Show<UIResearch>();
+        farm.Wait(.5);
+        Assert.Equal(before.Skip(1), Rows().Select(static row => row.research));
+    }
+
+    [Fact]
     public void Each_row_says_what_its_idea_adds_to_the_income()
     {
         using var farm = Begun();
