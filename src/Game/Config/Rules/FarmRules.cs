@@ -97,7 +97,8 @@ static class FarmRules
         double left = common.OriginMoney - Math.Round(world.UnlockCost * Math.Pow(10, world.UnlockCostUnit));
         if (left < 0) yield return new("TbWorld", 1, "UnlockCost", "a new player cannot pay it, and sees nothing");
         // Step 12 waits for the first upgrade, with nothing else to earn money by.
-        double price = common.LevelUpCost(t.TbProducer[1].Floor, 1), money = left + common.FruitIncome(t.TbProducer[1].Floor, 1);
+        double fruit = common.FruitIncome(t.TbProducer[1].Floor, 1) * t.TbProductionLineConfig.LapUnlockProducerIncomeMul[0];
+        double price = common.LevelUpCost(t.TbProducer[1].Floor, 1), money = left + fruit;
         if (price > money)
             yield return new("TbCommonConfig", "", "BaseUpgradeCostMul",
                 $"the first upgrade costs {price}, and the tutorial leaves only {money:0.#} to pay it");

@@ -28,6 +28,7 @@ sealed class UIGeneratorUpgradeEventHandler : AUIEventHandler<UIGeneratorUpgrade
 
     protected override void Show(UIGeneratorUpgrade self, Entity? contextData)
     {
+        self.DomainScene().UpgradePanel()?.Hide();
         ElectricityHelper.RefreshUseValue(self.DomainScene());      // draws the card, too
         self.Follow();
     }
