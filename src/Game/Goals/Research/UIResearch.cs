@@ -82,11 +82,11 @@ static class Scroll_ItemResearchInfoSystem
             moneyGray: self.ESMoneyGrayBtn, max: self.ESMaxBtn);
     }
 
-    /// <summary>Of a price it is the share of today's.</summary>
+    /// <summary>Of a price it is the share of what that is without it.</summary>
     static string Effect(ResearchItem item) => item.DocData switch
     {
-        { Type: ResearchItemType.ProductionLinePrice } row =>
-            $"{100 * row.AddValue / (1 + FarmBonus.Research(item.GetWorld(), row.Type, row.Condition)):0}%",
+        { Type: ResearchItemType.ProductionLinePrice } row => $"{100 * row.AddValue
+            / (1 + FarmBonus.Research(item.GetWorld(), row.Type, row.Condition) - (item.IsMax() ? row.AddValue : 0)):0}%",
         { Type: ResearchItemType.GenFlowerPblAdd } row => $"{row.AddValue * 100:0.#}%",
         var row => $"{row.AddValue}",
     };
