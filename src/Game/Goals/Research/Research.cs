@@ -109,7 +109,8 @@ static class ResearchComponentSystem
         self.researchPageDict.Values.Sum(page => page.childList.Count(item => item.IsMax()));
 
     /// <summary>There is nothing to research, at least until the next line is planted.</summary>
-    public static bool IsAllResearchItemMax(this ResearchComponent self) => self.GetPage(ResearchPageType.One)!.Offered().TrueForAll(static item => item.IsMax());
+    public static bool IsAllResearchItemMax(this ResearchComponent self) =>
+        self.GetPage(ResearchPageType.One)!.Offered().TrueForAll(static item => item.IsMax());
 }
 
 static class ResearchPageSystem
