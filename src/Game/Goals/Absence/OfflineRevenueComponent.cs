@@ -46,9 +46,9 @@ static class OfflineRevenueComponentSystem
         self.unpaid += unpaid;
     }
 
-    /// <summary>What a whole period pays.</summary>
+    /// <summary>What a whole period pays. A little sprinkler that still runs would count for the whole night.</summary>
     public static double GetOfflineRevenue(this OfflineRevenueComponent self) =>
-        NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.OfflineRevenueMul;
+        FarmBonus.Lasting(NumericalCalculationComponent.Instance.GetTotalIncomeInSecond) * Config.OfflineRevenueMul;
 
     public static double GetAdRewardValue(this OfflineRevenueComponent self) => self.cacheRewardValue * self.GetOfflineAdMul();
     public static void ClaimReward(this OfflineRevenueComponent self) => self.Claim(self.cacheRewardValue);

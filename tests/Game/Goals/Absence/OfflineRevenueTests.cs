@@ -37,6 +37,26 @@ public class OfflineRevenueTests
     }
 
     [Fact]
+    public void A_little_sprinkler_that_runs_for_minutes_earns_nothing_in_a_night()
+    {
+        var files = ClosedAt(evening);
+        double Pay(bool sprinkler)
+        {
+            using (var farm = new PlayedFarm(files, now: evening))
+            {
+                foreach (int bed in (int[])[2, 3]) farm.Plant(bed);
+                if (sprinkler) farm.Lines.GetChild(3)!.UnlockSH();
+                farm.Game.Focus(false);
+            }
+            using var next = new PlayedFarm(files, now: evening.AddHours(9.01), news: true);
+            next.Wait(1);
+            Assert.Equal(sprinkler, next.Lines.GetChild(3)!.shRunning);
+            return next.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue();
+        }
+        Assert.Equal(Pay(sprinkler: false), Pay(sprinkler: true), 1d);
+    }
+
+    [Fact]
     public void Whoever_comes_back_is_welcomed_first_however_busy_his_hand_is()
     {
         using var farm = new PlayedFarm(ClosedAt(evening), now: evening.AddHours(10), news: true);
