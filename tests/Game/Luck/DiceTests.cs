@@ -30,8 +30,14 @@ public class DiceTests
         var (dice, button, camera) = (Dice(farm), UIHelper.Get<UIMain>()!.View.ESDiceBtn, CameraHelper.Camera(farm.Scene));
         camera.MoveTo(camera.Target + new Vector2(0, 2));
         var home = (camera.Target, camera.TargetSize);
-        farm.Click(button.View.E_Button);
-        farm.Wait(1);
+        foreach (var way in (Button[])[dice.Bed(1)!.GetComponent<ProducerView>()!.soil, button.View.E_Button])
+        {
+            UIHelper.Hide<UILuckyDice>();
+            farm.Wait(1);
+            farm.Click(way);
+            farm.Wait(1);
+            Assert.NotNull(UIHelper.Visible<UILuckyDice>());
+        }
         var window = UIHelper.Visible<UILuckyDice>()!.View;
         Assert.Equal((true, false, false), (window.ESGetBtn.View.uiTransform.Active, window.ESGemBtn.View.uiTransform.Active,
             window.ESMoneyBtn.View.uiTransform.Active));

@@ -119,9 +119,10 @@ static class ProducerSystem
     // ---------- buying and building
 
     /// <summary>Plots of the third region are won with dice.</summary>
+    public static bool IsPrize(this Producer self) =>
+        !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.DocData.Region == FarmRegion.Dice;
     public static bool IsForSale(this Producer self) =>
-        !self.IsUnlock() && self.IsInLap() && self.GetProductionLine is { DocData.Region: not FarmRegion.Dice } line && line.IsUnlock()
-        && self.IsSatisfyPre();
+        !self.IsUnlock() && self.IsInLap() && !self.IsPrize() && self.GetProductionLine.IsUnlock() && self.IsSatisfyPre();
 
     public static CurrencyInfo GetUnlockCost(this Producer self)
     {
