@@ -90,6 +90,7 @@ static class ProducerViewSystem
         self.templateObjTransform = plot;
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
+        self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
         self.soil.AddListener(self.OnSoil);
         self.weed.Children[0].Get<Button>()!.AddListener(self.OnWeed);
         self.esProducerUnlockInfo.ShowWindow(self.data);

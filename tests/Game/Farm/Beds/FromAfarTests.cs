@@ -35,6 +35,33 @@ public class FromAfarTests
             Assert.True(Vector2.Distance(beds[i].plant.WorldPosition, bought[i]) < .01f, $"{i + 1} has not come back");
     }
 
+    [Theory]
+    [InlineData(540, 960), InlineData(1280, 720)]
+    public void From_afar_the_dot_for_all_beds_is_pressed_where_it_is_seen(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        var beds = Enumerable.Range(1, 50).Select(id => farm.Plant(id).GetComponent<ProducerView>()).ToList();
+        var stage = farm.Game.Stage;
+        stage.View.Window = new(width, height);
+        Global.Instance.uiNormalRoot.Active = false;      // its buttons may lie over a bed
+        farm.Wallet.Money = 1e300;
+        farm.Wait(6);
+        Assert.True(Calm.IsWanted(stage.View));
+        farm.World.GetComponent<GoldenDot>().GetComponent<WrapRepeatedTimer>().Stop();      // each bed has its turn
+        var missed = new List<string>();
+        foreach (var bed in beds)
+        {
+            foreach (var other in beds) other.upgradeIcon.Get<Legible>()!.Matters = other == bed;
+            farm.Wait(.3);
+            Assert.True(bed.upgradeIcon.Get<Legible>()!.IsSeen, $"bed {bed.data.DocData.Id}");
+            if (stage.Pointer.NodeAt(bed.upgradeIcon.Box!.MiddleInWindow) is var front && front != bed.upgradeIcon)
+                missed.Add($"{bed.data.DocData.Id}: {front?.Path}");
+        }
+        Assert.Empty(missed);
+    }
+
     [Fact]
     public void On_a_farm_that_is_opened_again_each_price_hangs_on_its_bed_also_while_a_weed_stands_there()
     {
