@@ -36,19 +36,18 @@ public class FromAfarTests
     }
 
     [Theory]
-    [InlineData(540, 960), InlineData(1280, 720)]
-    public void From_afar_the_dot_for_all_beds_is_pressed_where_it_is_seen(int width, int height)
+    [InlineData(2, 540, 960), InlineData(4, 1280, 720), InlineData(12, 540, 960)]
+    public void From_afar_the_dot_for_all_beds_is_pressed_where_it_is_seen(int days, int width, int height)
     {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.OpenRings(5);
-        var beds = Enumerable.Range(1, 50).Select(id => farm.Plant(id).GetComponent<ProducerView>()).ToList();
+        using var farm = PlayedFarm.AfterDays(days);
         var stage = farm.Game.Stage;
         stage.View.Window = new(width, height);
         Global.Instance.uiNormalRoot.Active = false;      // its buttons may lie over a bed
         farm.Wallet.Money = 1e300;
         farm.Wait(6);
         Assert.True(Calm.IsWanted(stage.View));
+        var beds = farm.Lines.PlantedPlots().Where(static bed => !bed.IsMax()).Select(static bed => bed.GetComponent<ProducerView>()).ToList();
+        Assert.NotEmpty(beds);
         farm.World.GetComponent<GoldenDot>().GetComponent<WrapRepeatedTimer>().Stop();      // each bed has its turn
         var missed = new List<string>();
         foreach (var bed in beds)
