@@ -46,7 +46,8 @@ public class FromAfarTests
         farm.Wallet.Money = 1e300;
         farm.Wait(6);
         Assert.True(Calm.IsWanted(stage.View));
-        var beds = farm.Lines.PlantedPlots().Where(static bed => !bed.IsMax()).Select(static bed => bed.GetComponent<ProducerView>()).ToList();
+        var beds = farm.Lines.PlantedPlots().Where(static bed => !bed.IsMax())
+            .Select(static bed => bed.GetComponent<ProducerView>()).ToList();
         Assert.NotEmpty(beds);
         farm.World.GetComponent<GoldenDot>().GetComponent<WrapRepeatedTimer>().Stop();      // each bed has its turn
         var missed = new List<string>();
