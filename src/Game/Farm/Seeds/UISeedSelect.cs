@@ -98,8 +98,15 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed)
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
-        if (seed == null) self.View.E_Desc.SetTextByKey(TextKey.SeedSelectText);
-        else self.View.E_Desc.Text = $"{L10NHelper.GetTextByLanguage(seed.ItemName)}\n{self.Effect(seed)}";
+        if (seed == null)
+        {
+            self.View.E_Desc.SetTextByKey(TextKey.SeedSelectText);
+            return;
+        }
+        string told = $"{L10NHelper.GetTextByLanguage(seed.ItemName)}\n{self.Effect(seed)}";
+        if (self.curProductionLine?.DocItem is { } old && old != seed)
+            told += "\n" + L10NHelper.Text(TextKey.SeedSelectOld, L10NHelper.GetTextByLanguage(old.ItemName));
+        self.View.E_Desc.Text = told;
     }
 
     static string Effect(this UISeedSelect self, DocItem seed) =>
