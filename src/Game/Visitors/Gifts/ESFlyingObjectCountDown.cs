@@ -2,7 +2,7 @@ namespace Varnholt;
 
 sealed class ESFlyingObjectCountDownViewComponent : ViewComponent
 {
-    [Bind("E_CountDown")] public Button E_CountDown;
+    [Bind("E_CountDown")] public Image E_CountDown;
     [Bind("E_CountDown/Icon")] public Image Icon;
     [Bind("E_CountDown/E_TimeCountDownText")] public Label E_TimeCountDownText;
 }

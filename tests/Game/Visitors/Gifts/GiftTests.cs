@@ -109,7 +109,9 @@ public class GiftTests
             farm.Click(UIHelper.Visible<UIFlyingObjectGift>()!.View.ESGetBtn.View.E_GetButton);
             farm.Wait(10);
             Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
-            Assert.True(UIHelper.Get<UIMain>()!.View.ESFlyingObjectCountDownAdvancedPipe.View.uiTransform.Active);
+            var clock = UIHelper.Get<UIMain>()!.View.ESFlyingObjectCountDownAdvancedPipe.View.E_CountDown.Node;
+            Assert.True(clock.Shown);
+            Assert.NotEqual(clock, farm.Game.Stage.Pointer.NodeAt(clock.Box!.MiddleInWindow));      // it is only looked at
         }
         using (var farm = Begun(files))
         {
