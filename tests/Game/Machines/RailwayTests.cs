@@ -155,6 +155,20 @@ public class RailwayTests
     };
 
     [Fact]
+    public void Its_window_puts_away_the_card_of_a_bed()
+    {
+        using var farm = new PlayedFarm();
+        Railway(farm);
+        var card = farm.Scene.UpgradePanel()!;
+        card.Show(farm.Plant(1)).Forget();
+        farm.Wait(1);
+        Assert.True(card.esProducerUpgradeInfo.isShow);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        Assert.False(card.esProducerUpgradeInfo.isShow);
+    }
+
+    [Fact]
     public void A_press_beside_the_window_leaves_it()
     {
         using var farm = new PlayedFarm();
