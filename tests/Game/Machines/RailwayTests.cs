@@ -169,6 +169,22 @@ public class RailwayTests
     }
 
     [Fact]
+    public void A_price_beside_the_track_says_that_no_car_waters_the_bed_yet()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm);
+        farm.Plant(31);
+        var bed = farm.Plot(32);
+        bed.GetProductionLine.SetItem(11);
+        var gain = bed.GetComponent<ProducerView>().esProducerUnlockInfo.View.E_Gain;
+        Assert.Equal((true, L10NHelper.Text(TextKey.FarmDry)), (gain.Node.Active, gain.Text));
+        train.Sprinklers.UnlockSprinkle();
+        farm.Wallet.Money++;
+        farm.Wait(1);
+        Assert.Equal((true, Gain.Text(Gain.Of(bed))), (gain.Node.Active, gain.Text));
+    }
+
+    [Fact]
     public void A_press_beside_the_window_leaves_it()
     {
         using var farm = new PlayedFarm();
