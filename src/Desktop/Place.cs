@@ -42,10 +42,10 @@ sealed class Place
     }
 
     /// <summary>Looks where the window is now.</summary>
-    public void Follow(nint handle, Rectangle window, bool fullScreen, float seconds)
+    public void Follow(nint handle, Rectangle window, float seconds)
     {
         if (Sdl.IsMinimised(handle)) return;
-        Now = fullScreen ? Kind.FullScreen : Sdl.IsMaximised(handle) ? Kind.Maximised : Kind.Plain;
+        Now = Sdl.IsFullScreen(handle) ? Kind.FullScreen : Sdl.IsMaximised(handle) ? Kind.Maximised : Kind.Plain;
         if (window != seen || Now != Kind.Plain) (seen, rested) = (window, 0);
         else if (rested <= Rest && (rested += seconds) > Rest) Window = new(Sdl.Place(handle, window.Location), window.Size);
     }

@@ -12,7 +12,7 @@ static unsafe class Sdl
     public const uint Window = 0x200, KeyDown = 0x300, KeyUp = 0x301, TextInput = 0x303, MouseMotion = 0x400, MouseDown = 0x401, MouseUp =
         0x402, MouseWheel = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
 
-    const uint MinimisedFlag = 0x40, MaximisedFlag = 0x80, ErrorBox = 0x10;
+    const uint FullScreenFlag = 0x1, MinimisedFlag = 0x40, MaximisedFlag = 0x80, SizeOfDesktopFlag = 0x1000, ErrorBox = 0x10;
 
     /// <summary>The parts of SDL's event record that we read; which of them count depends on the kind.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 56)]
@@ -41,6 +41,7 @@ static unsafe class Sdl
     [DllImport("SDL2")] static extern void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<void*, Event*, int> watch, void* data);
     [DllImport("SDL2")] static extern byte* SDL_GetKeyName(int key);
     [DllImport("SDL2")] static extern uint SDL_GetWindowFlags(nint window);
+    [DllImport("SDL2")] static extern int SDL_SetWindowFullscreen(nint window, uint flags);
     [DllImport("SDL2")] static extern void SDL_RestoreWindow(nint window);
     [DllImport("SDL2")] static extern void SDL_RaiseWindow(nint window);
     [DllImport("SDL2")] static extern int SDL_ShowSimpleMessageBox(uint flags, byte* title, byte* message, nint window);
@@ -140,6 +141,12 @@ static unsafe class Sdl
     public static bool IsOnScreen(in Event touch) => SDL_GetTouchDeviceType(touch.Touch) == 0;
 
     public static void Maximise(nint window) => SDL_MaximizeWindow(window);
+
+    /// <summary>MonoGame's own way back from the whole screen leads to the size of the start, this one to the last.</summary>
+    public static void FillScreen(nint window, bool fills) =>
+        _ = SDL_SetWindowFullscreen(window, fills ? FullScreenFlag | SizeOfDesktopFlag : 0);
+
+    public static bool IsFullScreen(nint window) => (SDL_GetWindowFlags(window) & FullScreenFlag) != 0;
 
     public static bool IsMinimised(nint window) => (SDL_GetWindowFlags(window) & MinimisedFlag) != 0;
 
