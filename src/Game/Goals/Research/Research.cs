@@ -182,10 +182,17 @@ static class ResearchPageSystem
     public static List<ResearchItem> Offered(this ResearchPage self) =>
         self.childToUpgradeList.Count > 0 ? self.childToUpgradeList : self.Offer();
 
-    /// <summary>A new crop has ideas of its own.</summary>
     [Refresh]
-    public static void ProducerManualAvailableEventRefreshResearch(EntityScene scene, ProducerManualAvailableEvent a) =>
+    public static void ProducerManualAvailableEventRefreshResearch(EntityScene scene, ProducerManualAvailableEvent a) => OfferAnew(scene);
+    [Refresh]
+    public static void ProductionLineItemChangeEventRefreshResearch(EntityScene scene, ProductionLineItemChangeEvent a) => OfferAnew(scene);
+
+    /// <summary>Another crop has ideas of its own, or none.</summary>
+    static void OfferAnew(EntityScene scene)
+    {
         ResearchHelper.GetComponent(scene).GetPage(ResearchPageType.One)!.Offer();
+        MainScreen.Refresh<ESResearchBtn>();
+    }
 
     public static int GetRedDotCount(this ResearchPage self) => self.Offered().Count(static item => item.CanLevelUp(CurrencyType.Money));
 
