@@ -34,7 +34,7 @@ sealed class GameHost : IDisposable
     /// <summary>A frame that comes later than this finds a computer that slept; in seconds.</summary>
     const int Asleep = 10;
     /// <summary>Who was told so many seconds ago what closing would cost still knows it.</summary>
-    const int Remembered = 600;
+    const int Remembered = 60;
 
     readonly SynchronizationContext? outerContext = SynchronizationContext.Current;
     MainThread tasks = null!;

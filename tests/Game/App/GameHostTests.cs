@@ -37,7 +37,7 @@ public class GameHostTests
     }
 
     [Fact]
-    public void Who_was_told_what_closing_costs_may_close_and_is_told_anew_much_later()
+    public void Who_was_told_what_closing_costs_may_close_and_is_told_anew_after_a_minute()
     {
         using var host = new GameHost(new() { Assets = TestContent.Assets,
             Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
@@ -45,7 +45,7 @@ public class GameHostTests
         Assert.True(host.LetsClose());
         host.MayClose = () => false;
         Assert.Equal((false, true), (host.LetsClose(), host.LetsClose()));
-        for (int i = 0; i < 7000; i++) host.Frame(.1f);
+        for (int i = 0; i < 610; i++) host.Frame(.1f);
         Assert.False(host.LetsClose());
     }
 }
