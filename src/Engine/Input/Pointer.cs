@@ -210,7 +210,7 @@ public sealed class Pointer
         hasty.Look(finger.Position, Now);
         finger.Offer = HastyPress.OfferOf(front);
         if (finger.IsIdle) return;
-        hasty.Hear(front);
+        hasty.Hear(front, Now);
         finger.Over = true;
         front.Press();
     }
