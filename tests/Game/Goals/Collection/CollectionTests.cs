@@ -74,10 +74,11 @@ public class CollectionTests
     public void One_press_claims_the_whole_book_at_once()
     {
         using var farm = new PlayedFarm().Begin();
+        UIHelper.Show<UIIllustrated>();
+        farm.Wait(1);
         foreach (int crop in (int[])[2, 9, 20]) for (int level = 1; level <= 7; level++) Book(farm).UnlockChild(crop, level);
         int points = Book(farm).typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward())
             .Sum(static entry => entry.DocData.RewardValue), gems = farm.Wallet.Gem;
-        UIHelper.Show<UIIllustrated>();
         farm.Wait(1);
         var window = UIHelper.Visible<UIIllustrated>()!;
         farm.Click(window.Children.Values.OfType<Scroll_ItemIllustratedItemList>()
