@@ -222,6 +222,9 @@ public class FarmTests
         Assert.True(giant.PlantIsMaxLevel());
         Assert.Equal(giant.GetMaxNeedWater(), giant.nowWaterCount);      // the soil keeps it for the next one
         Assert.Equal(Config.TbProductionLineConfig.BigFruitIncomeMul * fruit, giant.GetIncome());
+        giant.Harvest();
+        farm.Wait(Config.TbProducerConfig.AddWaterTime + .2f);
+        Assert.True(giant.PlantIsMaxLevel());      // it has drunk that, without another drop
 
         Sprite Ripe() => giant.GetComponent<BigFruitView>().plantTransform.Children[1].Get<SpriteView>()!.Sprite!;
         var before = Ripe();
