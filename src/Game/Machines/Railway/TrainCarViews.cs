@@ -132,13 +132,13 @@ static class TrainSpriteViewSystem
         if (self.spray.Playing != sprays) self.spray.Playing = self.jets.Playing = sprays;
     }
 
-    /// <summary>Waters in even beats, slower when electricity is short, as long as it sprays.</summary>
+    /// <summary>Waters in even beats, as fast as the train drives, as long as it sprays.</summary>
     static async Task StartShake(this TrainSprinkleView self)
     {
         var token = self.cancellationToken = new CancellationTokenSource();
         while (true)
         {
-            float beat = Math.Clamp(self.data.DocParticle.CarAnimDuration / FarmBonus.Electricity(self.DomainScene()), 100, 1000);
+            float beat = Math.Clamp(self.data.DocParticle.CarAnimDuration / self.data.Train.GetSpeedMul(), 100, 1000);
             await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(beat, token.Token);
             if (token.IsCancellationRequested) return;
             self.animator.Play(StateKey.Jolt);
