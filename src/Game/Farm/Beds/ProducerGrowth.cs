@@ -171,7 +171,7 @@ static class ProducerProductionProcessSystem
 static class Soil
 {
     /// <summary>It holds the water for so many fruits.</summary>
-    const int Fruits = 2;
+    const int Fruits = 3;
 
     public static int Hold(int water, int need) => Math.Min(water, Fruits * need);
 
