@@ -354,5 +354,13 @@ public class PowerTests
         farm.Click(view.ESSolarPanelUpgrade1.View.ESGetBtn.View.E_GetButton);
         Assert.Equal((1, gems - (int)Config.TbSolarEnergyLevel[2].CostValue), (roof.GetCount(2), farm.Wallet.Gem));
         Assert.Equal(L10NHelper.Text(TextKey.SolarLab), view.ESSolarPanelUpgrade2.View.E_MaxText.Text);
+
+        Research(farm, (UnlockSolarEnergy, 3));
+        farm.Wallet.Gem = 100;
+        roof.StartLevelUp(2);
+        roof.AddBigFruitCount(Config.TbSolarEnergyLevel[3].CostBigFruit);
+        Assert.True(roof.FinishLevelUp());
+        farm.Wait(.1);
+        Assert.Equal(L10NHelper.Text(TextKey.SolarAllBetter), view.ESSolarPanelUpgrade2.View.E_NotEnoughText.Text);
     }
 }
