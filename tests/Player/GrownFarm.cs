@@ -70,7 +70,6 @@ static class GrownFarm
         train.Sprinklers.UnlockSprinkle();
         train.Harvesters.UnlockHarvest();
         while (train.Sprinklers.CanUnlockSprinkle()) train.Sprinklers.UnlockSprinkleSelf();
-        while (train.Harvesters.CanUnlockHarvest()) train.Harvesters.UnlockHarvestSelf();
         for (int car = 1; car < train.Sprinklers.list.Count; car++)
             for (int level = 0; level < car * 2; level++) train.Sprinklers.list[car].LevelUp();
     }
