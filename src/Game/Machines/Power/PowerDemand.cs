@@ -7,8 +7,8 @@ enum PowerUse
     Sprinkle1, Sprinkle2, Sprinkle3, Sprinkle4, Sprinkle5,
 }
 
-/// <summary>Adds up what the machines of a farm draw at this moment.</summary>
-sealed class PowerDemand(World farm)
+/// <summary>Adds up what the machines of a farm draw at this moment, or would if all of them ran.</summary>
+sealed class PowerDemand(World farm, bool ofAll = false)
 {
     readonly Dictionary<PowerUse, (int Count, int Kilowatts)> uses = [];
 
@@ -16,6 +16,9 @@ sealed class PowerDemand(World farm)
     public int Kilowatts { get; private set; }
     /// <summary>How many of a kind draw, and what they draw together.</summary>
     public (int Count, int Kilowatts) this[PowerUse use] => uses.GetValueOrDefault(use);
+
+    /// <summary>A machine that runs by turns counts while it runs.</summary>
+    public bool Counts(bool runs) => runs || ofAll;
 
     public void Add(PowerUse use, int count, int kilowattsEach)
     {

@@ -180,7 +180,7 @@ static class TrainComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var (train, rules) = (demand.Farm.GetComponent<TrainComponent>(), Config.TbElectricityConfig);
-        if (!train.IsRun()) return;
+        if (!train.isUnlockTrain || !demand.Counts(train.IsRun())) return;
         demand.Add(PowerUse.Train, 1, rules.TrainUsage);
         demand.Add(PowerUse.TrainHarvest, train.Harvesters.list.Count, rules.TrainHarvestUsage);
     }

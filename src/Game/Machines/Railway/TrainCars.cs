@@ -94,7 +94,7 @@ static class TrainSprinkleComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var train = demand.Farm.GetComponent<TrainComponent>();
-        if (train.IsSprinkleWork())
+        if (demand.Counts(train.IsSprinkleWork()))
             demand.Add(PowerUse.TrainSprinkle, train.Sprinklers.list.Count, Config.TbElectricityConfig.TrainSprinkleUsage);
     }
 }

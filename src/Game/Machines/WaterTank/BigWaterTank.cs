@@ -96,7 +96,8 @@ static class BigWaterTankComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var tank = demand.Farm.GetComponent<BigWaterTankComponent>();
-        if (tank.isUnlock && !tank.IsMaxWater()) demand.Add(PowerUse.WaterTank, 1, Config.TbElectricityConfig.BigWaterTankUsage);
+        if (tank.isUnlock && demand.Counts(!tank.IsMaxWater()))
+            demand.Add(PowerUse.WaterTank, 1, Config.TbElectricityConfig.BigWaterTankUsage);
     }
 
     // ---------- levels
